@@ -18,8 +18,10 @@ namespace Orvane::Sample {
 struct QuestBattle {
     uint32_t quest = 0, field = 0, team = 0;  // `team`: how its enemies act together
     List<List<uint32_t>> waves;
+    List<List<uint32_t>> behind;  // who run in when those of a wave have fallen, or rush
     List<uint32_t> patterns;  // how they stand; 0 or none: by their sizes
     int32_t above = 0;        // levels over the quest's own: some creatures are weaker than others
+    bool isDrivenOff = false;  // their leader goes at the line on its gauge, alive
 };
 struct Haunt {
     uint32_t field = 0;
@@ -38,6 +40,7 @@ struct Drop {
     uint32_t item = 0;
     int64_t num = 0;
     int32_t percent = 0;
+    bool isLostInPlay = false;  // when it only plays dead
 };
 
 // What every battle of such a quest yields, whoever stands in it.
@@ -67,10 +70,10 @@ struct Campaigns {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::QuestBattle, quest, field, team, waves, patterns, above);
+RECORD(Sample::QuestBattle, quest, field, team, waves, behind, patterns, above, isDrivenOff);
 RECORD(Sample::Haunt, field, units, old, leader);
 RECORD(Sample::FieldMusic, field, music);
-RECORD(Sample::Drop, unit, event, item, num, percent);
+RECORD(Sample::Drop, unit, event, item, num, percent, isLostInPlay);
 RECORD(Sample::Spoil, type, trend, item, num, percent);
 RECORD(Sample::Defeats, counts);
 RECORD(Sample::Enemies, spoils, battles, haunts, music, drops);
@@ -111,14 +114,31 @@ bool MayJoin(const QUEST& quest, const NwoCharacter& unit) {
 
 uint32_t GetWorth(const List<uint32_t>& strengths) { return strengths.empty() ? 0 : strengths[0]; }
 
+// As the player sees it before the start: everybody with what they wear, and both Zenbel.
+void CheckStrength(const Player& player, const QUEST& quest, const NwoParty& party, const OpenBattle& battle, const NwoSupportCharacter* helper) {
+    uint32_t worth = party.law_zenbel_strength_value + party.chaos_zenbel_strength_value;
+    if (helper) worth += GetWorth(helper->character.strength_value_list) + GetWorth(helper->weapon_symbol.strength_value_list) + GetWorth(helper->soul_symbol.strength_value_list);
+    auto add = [&](const auto& owned, auto id, int32_t wanted) {
+        const auto one = std::ranges::find(owned, wanted, id);
+        if (wanted && one != owned.end()) worth += GetWorth(one->strength_value_list);
+    };
+    for (const List<NwoPartyMember>* side : {&party.law, &party.chaos})
+        for (size_t place = 0; place < side->size(); ++place) {
+            const bool isHelpersPlace = place == ReservePlace && side == (battle.side == 1 ? &party.law : &party.chaos);
+            const NwoPartyMember& member = (*side)[place];
+            if (member.user_character_id == 0 || (isHelpersPlace && (battle.helper || battle.npc))) continue;
+            add(player.state.char_list, &NwoCharacter::id, member.user_character_id);
+            add(player.state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id);
+            add(player.state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id);
+        }
+    if (worth < quest.requiredStrengthValue) Refuse(Api::ERROR_QUEST_RULE, "This party is not strong enough yet.");
+}
+
 // What the quest demands of a party, and of whoever helps it.
 void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& battle, const NwoSupportCharacter* helper) {
     if (player.state.user_data.rank < quest.requiredPlayerRank) Refuse(Api::ERROR_QUEST_RULE, "Your rank is too low for this quest.");
     const bool lawMayFight = quest.battleType == Quest::BattleTypeMorva || quest.rules[0] != Quest::RulePartyChaos;
     const bool chaosMayFight = quest.battleType == Quest::BattleTypeMorva || quest.rules[0] != Quest::RulePartyLaw;
-    uint32_t worth = helper ? GetWorth(helper->character.strength_value_list) + GetWorth(helper->weapon_symbol.strength_value_list) +
-                                  GetWorth(helper->soul_symbol.strength_value_list)
-                            : 0;
     std::set<int32_t> fighters;
     auto check = [&](const List<int32_t>& side) {
         bool hasUnit = false;
@@ -127,7 +147,6 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
             if (id == 0) continue;
             if (unit == player.state.char_list.end() || !fighters.insert(id).second) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
             if (!MayJoin(quest, *unit)) Refuse(Api::ERROR_QUEST_RULE, "Not everybody in this party may join this quest.");
-            worth += GetWorth(unit->strength_value_list);
             hasUnit = true;
         }
         if (!hasUnit) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
@@ -135,7 +154,6 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
     if (lawMayFight) check(battle.law);
     if (chaosMayFight) check(battle.chaos);
     if (helper && !MayJoin(quest, helper->character)) Refuse(Api::ERROR_QUEST_RULE, "This helper may not join this quest.");
-    if (worth < quest.requiredStrengthValue) Refuse(Api::ERROR_QUEST_RULE, "This party is not strong enough yet.");
 }
 
 }  // namespace
@@ -233,24 +251,30 @@ static List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
         NwoQuestWave& wave = waves.emplace_back();
         wave.battle_field = int32_t(battle.field);
         wave.team_ai = int32_t(battle.team);
+        if (battle.isDrivenOff) wave.win_conditions = {int32_t(WinCondition::OverMainGLine)};
         if (waves.size() <= battle.patterns.size()) wave.enemy_pos_pattern = int32_t(battle.patterns[waves.size() - 1]);
-        for (uint32_t unit : units) {
-            NwoQuestEnemy& enemy = wave.enemy_list.emplace_back();
+        const auto add = [&](List<NwoQuestEnemy>& side, uint32_t unit) {
+            NwoQuestEnemy& enemy = side.emplace_back();
             enemy.enemy_uid = ++number;
             enemy.enemy_id = int32_t(unit);
-            enemy.boss_flg = quest.bossQuest && waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
+            const bool isLeader = waves.size() == battle.waves.size() && &enemy == wave.enemy_list.data();
+            enemy.boss_flg = quest.bossQuest && isLeader;
             enemy.enemy_level = std::max(1, int32_t(quest.lv) + battle.above + (enemy.boss_flg ? LeaderIsAbove : 0) - GetMercy(player, quest));
             enemy.normal_drop.present = enemy.extra_drop.present = true;
             for (const Drop& drop : World<Enemies>().drops) {
                 if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;
                 if (RandomBetween(1, 100) > drop.percent) continue;
-                (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
+                (drop.isLostInPlay ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
             }
-            const bool isLeader = waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
             for (const Spoil& spoil : World<Enemies>().spoils) {
                 if (!isLeader || spoil.type != quest.questType || (spoil.trend && spoil.trend != quest.trendList[0]) || RandomBetween(1, 100) > spoil.percent) continue;
                 enemy.normal_drop.push_back(MakeItem(spoil.item, spoil.num));
             }
+        };
+        for (uint32_t unit : units) add(wave.enemy_list, unit);
+        if (waves.size() <= battle.behind.size() && !battle.behind[waves.size() - 1].empty()) {
+            wave.initial_army = int32_t(ArmyId::Law);
+            for (uint32_t unit : battle.behind[waves.size() - 1]) add(wave.back_enemy_list, unit);
         }
         const std::vector<FieldMusic>& pieces = World<Enemies>().music;
         const auto music = std::ranges::find(pieces, battle.field, &FieldMusic::field);
@@ -340,6 +364,7 @@ static const Feature battles([](Game& game) {
         List<int32_t>& first = battle.side == 1 ? battle.law : battle.chaos;
         if ((battle.helper || battle.npc) && !first.empty()) first[ReservePlace] = 0;
         CheckParty(*player, quest, battle, helper ? &*helper : nullptr);
+        CheckStrength(*player, quest, *party, battle, helper ? &*helper : nullptr);
         Begin(*player, quest, std::move(battle), reply);
         player->state.using_party_number_quest = reply.replace.using_party_number_quest = request.party_no;
     });

@@ -128,6 +128,10 @@ void MeetRival(CourseProgress& courses) {
         if (battle.enemy.strength_value >= least && battle.enemy.strength_value <= most) break;
         battle.enemy.strength_value < least ? low = levels : high = levels - 1;
     }
+    battle.enemy.correction_value = int32_t(int64_t(battle.enemy.strength_value) * 100 / std::max(1u, MakeRivalParty(person).strength_value));
+    if (battle.enemy.correction_value == 100) return;
+    // A mark tells of it in the battle, too. The levels hold the values themselves.
+    battle.enemy.law_zenbel_correction = battle.enemy.chaos_zenbel_correction = NwoAntCharacterCorrection{.correction_value = battle.enemy.correction_value};
 }
 
 // --- Scores

@@ -1,8 +1,13 @@
 #include "sample/GainBoost.h"
 
 #include "data/LimitedEffects.h"
+#include "sample/Growth.h"
+#include "sample/News.h"
 #include "sample/Player.h"
 #include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Quest.h"
 #include "tables/ZenbelAbility.h"
 
 namespace Orvane::Sample {
@@ -51,6 +56,28 @@ int32_t GetGainBoost(const Player& player, int32_t partyNumber, uint32_t categor
             for (const NwoSymbol& symbol : state.symbol_list)
                 if (symbol.user_symbol_id == member.user_weapon_symbol_id || symbol.user_symbol_id == member.user_soul_symbol_id) worn.push_back(&symbol);
     return boost + GetBoost(worn, category);
+}
+
+int32_t GetTokenBoost(const Player& player, const OpenBattle& battle) {
+    List<NwoEventCharacter> events;
+    List<NwoEventSymbol> symbols;
+    TellEvents(events, symbols);
+    const auto event = std::ranges::find(events, Row(Accessor::Quest, battle.quest).specialQuestCondition, &NwoEventCharacter::event_id);
+    if (event == events.end()) return 0;
+    int32_t boost = 0;
+    for (const NwoCharacter& unit : player.state.char_list) {
+        const uint32_t line = Row(Accessor::Character, uint32_t(unit.char_id)).baseId;
+        const bool isThere = std::ranges::count(battle.law, unit.id) || std::ranges::count(battle.chaos, unit.id);
+        if (!isThere || !std::ranges::count(event->character_base_list, line)) continue;
+        const auto known = std::ranges::find(player.state.character_base_list, int32_t(SharedLine(line)), &NwoCharacterBase::character_base_id);
+        const int32_t bonds = known != player.state.character_base_list.end() && known->destiny_bonus_status ? known->destiny_bonus_level + 1 : 0;
+        for (const uint32_t ability : Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event->growth_id)].abilities) {
+            const FACTOR& factor = Row(Accessor::Factor, ability);
+            if (factor.category != FACTORCATEGORY::EventQuestItemDropValueBoost) continue;
+            boost += int32_t(factor.parameters[0] + factor.parameters[1] * unit.potential + factor.parameters[2] * bonds);
+        }
+    }
+    return boost;
 }
 
 }  // namespace Orvane::Sample

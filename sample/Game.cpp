@@ -6,6 +6,9 @@
 #include "net/api/App.h"
 #include "net/api/Gacha.h"
 #include "sample/Calendar.h"
+#include "sample/Growth.h"
+#include "tables/Quest.h"
+#include "tables/QuestMap.h"
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -101,6 +104,32 @@ static void Complete(Kept& kept) {
     }
 }
 
+// Two stories of one person had a bond each once, and its gifts.
+static void ShareBonds(Player& player) {
+    for (const NwoCharacterBase& own : List<NwoCharacterBase>(player.state.character_base_list)) {
+        NwoCharacterBase& shared = FindLine(player, SharedLine(uint32_t(own.character_base_id)));
+        if (shared.total_bond_point >= own.total_bond_point) continue;
+        shared.bond = own.bond;
+        shared.bond_point = own.bond_point;
+        shared.total_bond_point = own.total_bond_point;
+    }
+}
+
+// The end of the first episode had numbers of its own once.
+static void Renumber(Player& player) {
+    constexpr uint32_t Quest = 11030500, Chapter = 1103;
+    for (NwoQuestInfo& known : player.state.quest_list)
+        if (known.quest_id == int32_t(Quest)) known.quest_id = int32_t(QUEST::EpisodeOneFinal);
+    if (player.battle.quest == Quest) player.battle.quest = QUEST::EpisodeOneFinal;
+    std::ranges::replace(player.state.clear_chapter_id_list, Chapter, QUESTCHAPTER::Chapter15);
+    std::ranges::replace(player.state.check_chapter_id_list, Chapter, QUESTCHAPTER::Chapter15);
+    std::ranges::replace(player.state.last_play_quest_id_list, int32_t(Quest), int32_t(QUEST::EpisodeOneFinal));
+    const std::string before = std::to_string(Quest), now = std::to_string(uint32_t(QUEST::EpisodeOneFinal));
+    for (const std::string_view part : {"deeds", "defeats"})
+        if (JsonValue* kept = player.parts.Find(part))
+            for (size_t place = 0; (place = kept->text.find(before, place)) != std::string::npos;) kept->text.replace(place, before.size(), now);
+}
+
 void Game::Load() {
     if (!playersFile.empty()) Lock();
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
@@ -111,6 +140,8 @@ void Game::Load() {
     if (!(isOfFirstVersions ? JsonMapper::Read(text, &kept.players, Described::Of<std::vector<Player>>::type, &error) : JsonMapper::Read(text, &kept, Described::Of<Kept>::type, &error)))
         throw std::runtime_error(playersFile + ": " + error);
     if (kept.time.latest == 0) Complete(kept);
+    std::ranges::for_each(kept.players, Renumber);
+    std::ranges::for_each(kept.players, ShareBonds);
     time = kept.time;
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);

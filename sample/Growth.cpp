@@ -63,8 +63,6 @@ uint32_t SharedLine(uint32_t baseId) {
     return IsLinked(line) && line.relatedBaseId ? line.relatedBaseId : baseId;
 }
 
-namespace {
-
 NwoCharacterBase& FindLine(Player& player, uint32_t baseId) {
     auto& lines = player.state.character_base_list;
     auto line = std::ranges::find(lines, int32_t(baseId), &NwoCharacterBase::character_base_id);
@@ -74,6 +72,8 @@ NwoCharacterBase& FindLine(Player& player, uint32_t baseId) {
     added.bond = 1;
     return added;
 }
+
+namespace {
 
 // Two forms of a line share a bonus, which grows with their potential. It is told with a staging: `isShown` when the client plays one now.
 const NwoCharacterBase& UpdateDestiny(Player& player, uint32_t baseId, bool isShown) {

@@ -13,6 +13,7 @@ namespace Orvane::Sample {
 const NwoCharacterBase* OpenFateBranch(Player& player, const QUEST& quest);
 
 uint32_t SharedLine(uint32_t baseId);  // whose record a linked line shares
+NwoCharacterBase& FindLine(Player& player, uint32_t baseId);  // what is known of it; a new one, if nothing is
 
 void Renew(List<NwoCharacterBase>& told, const NwoCharacterBase& line);  // in place of what a reply said of it before
 

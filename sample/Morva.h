@@ -23,10 +23,12 @@ struct GiantValues {
 };
 
 uint32_t GetMorvaOf(uint32_t unit);  // that it becomes when it leads
+uint32_t GetMorvaOf(const Player& player, uint32_t unit);  // of the player's own, one may learn to become another
+uint32_t GetMorvaOf(const Player& player, const OpenBattle& battle);  // whoever leads there
 uint32_t GetLeader(const Player& player, const OpenBattle& battle);  // the first unit of the starting side
 
 NwoMorvaDetailInfo MakeMorva(uint32_t morvaType, int32_t level, const GiantValues& ofLaw = {}, const GiantValues& ofChaos = {}, uint32_t stageBonus = 0);
-// In a raid, the element of the day is favoured and the player's stage rank counts.
+// In a raid, the element or the side of the day is favoured and the player's stage rank counts.
 NwoMorvaDetailInfo MakeMorva(const Player& player, const OpenBattle& battle, const NwoRaidDailyBuff& favour = {}, uint32_t stageBonus = 0);
 
 }  // namespace Orvane::Sample

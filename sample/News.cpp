@@ -5,6 +5,8 @@
 #include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
 #include "tables/Symbol.h"
 
 namespace Orvane::Sample {
@@ -78,6 +80,15 @@ void TellLimitedAbilities(NwoSymbol& symbol) {
     }
 }
 
+void TellEventStrengths(NwoCharacter& unit) {
+    unit.special_strength_value_list = {};
+    for (const NwoEventCharacter& event : World<News>().eventCharacters) {
+        if (!std::ranges::count(event.character_base_list, Row(Accessor::Character, uint32_t(unit.char_id)).baseId)) continue;
+        const EVENTCHARACTERGROWTH& gain = Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event.growth_id)];
+        unit.special_strength_value_list.push_back({.target_id = int32_t(event.event_id), .value = uint32_t(gain.hp / 4 + gain.attack + gain.defense + gain.agility)});
+    }
+}
+
 void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply) {
     reply.timebonus_schedule.present = true;
     for (const int64_t second : World<News>().timeBonuses) reply.timebonus_schedule.push_back(Now() / Day * Day + second);
@@ -85,7 +96,10 @@ void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply) {
 }
 
 static const Feature news([](Game& game) {
-    game.atLogin.push_back([](Player& player) { std::ranges::for_each(player.state.symbol_list, TellLimitedAbilities); });
+    game.atLogin.push_back([](Player& player) {
+        std::ranges::for_each(player.state.symbol_list, TellLimitedAbilities);
+        std::ranges::for_each(player.state.char_list, TellEventStrengths);
+    });
     game.On<ApiHomeReadfirstnotice>([](Player* player, const ApiHomeReadfirstnotice::Request& request, ResponseCore&) {
         std::vector<uint32_t>& pages = told(*player).pages;
         for (const uint32_t id : request.notice_ids)

@@ -12,6 +12,7 @@ class Server;
 // Whom and what running events make stronger, and the stamina that is given away today.
 void TellEvents(List<NwoEventCharacter>& characters, List<NwoEventSymbol>& symbols);
 void TellLimitedAbilities(NwoSymbol& symbol);  // which work as long as its event
+void TellEventStrengths(NwoCharacter& unit);   // how much more it is worth there
 void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply);
 
 // What other places call the player to.

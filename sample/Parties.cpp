@@ -97,6 +97,11 @@ static const Feature parties([](Game& game) {
         KeepKnownForms(*player, wanted);
         wanted.party_number = request.party_no;
         wanted.side_priority = request.side_priority;
+        auto isArmed = [](const NwoParty& one) {
+            auto isWorn = [](const NwoPartyMember& member) { return member.user_weapon_symbol_id || member.user_soul_symbol_id; };
+            return std::ranges::any_of(one.law, isWorn) || std::ranges::any_of(one.chaos, isWorn);
+        };
+        if (std::exchange(player->keepsFirstParty, false) && request.party_no == 1 && isArmed(party) && !isArmed(wanted)) wanted = party;
         player->UpdateStrengths(wanted);
         party = wanted;
         reply.update.present = true;

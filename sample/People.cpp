@@ -7,6 +7,7 @@
 #include "net/api/Party.h"
 #include "sample/Friends.h"
 #include "sample/Game.h"
+#include "sample/News.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
@@ -40,6 +41,7 @@ NwoSupportCharacter Lend(const Person::Unit& source, int32_t element) {
     NwoSupportCharacter lent;
     lent.element = element;
     lent.character = MakeUnit(source);
+    lent.destiny_bonus_character1 = NwoDestinyBonusCharacter{lent.character.char_id, lent.character.level, lent.character.potential};  // the one form that they have
     lent.weapon_symbol = MakeSymbol(source.weapon, source.level);
     lent.soul_symbol = MakeSymbol(source.soul, source.level);
     return lent;
@@ -61,6 +63,14 @@ List<uint32_t> Rank(const std::vector<Person>& people, Pick pick) {
     return ranking;
 }
 
+// Who fought there lately.
+std::vector<Person> GetFighters(int32_t quest) {
+    constexpr int Fighters = 40;
+    std::vector<Person> fighters;
+    for (int i = 0; i < Fighters; ++i) fighters.push_back(GetPerson(FirstPerson + uint32_t(Draw(quest, i) % PeopleCount)));
+    return fighters;
+}
+
 List<NwoUseRateRankingUnit> Number(const List<uint32_t>& ranking) {
     List<NwoUseRateRankingUnit> places;
     places.present = true;
@@ -79,6 +89,7 @@ NwoCharacter MakeUnit(const Person::Unit& source) {
     unit.rarelity = source.rarity;
     unit.ability = 1 + source.level / 10;
     unit.strength_value_list = GetStrengths(unit);
+    TellEventStrengths(unit);
     return unit;
 }
 
@@ -193,11 +204,12 @@ static const Feature people([](Game& game) {
         if (!Row(Accessor::Quest, uint32_t(request.quest_id)).friendSupportListBlind) reply.replace.support_user_list = GetSupports(*player);
         reply.replace.last_lottery_at = Now() / Hour * Hour;
     });
-    game.On<ApiQuestUsedranking>([](Player*, const ApiQuestUsedranking::Request&, ApiQuestUsedranking::Response& reply) {
+    game.On<ApiQuestUsedranking>([](Player*, const ApiQuestUsedranking::Request& request, ApiQuestUsedranking::Response& reply) {
+        const std::vector<Person> fighters = GetFighters(request.quest_id);
         reply.replace.present = true;
-        reply.replace.character_id_list = Rank(People(), &Person::Unit::unit);
-        reply.replace.weapon_symbol_id_list = Rank(People(), &Person::Unit::weapon);
-        reply.replace.soul_symbol_id_list = Rank(People(), &Person::Unit::soul);
+        reply.replace.character_id_list = Rank(fighters, &Person::Unit::unit);
+        reply.replace.weapon_symbol_id_list = Rank(fighters, &Person::Unit::weapon);
+        reply.replace.soul_symbol_id_list = Rank(fighters, &Person::Unit::soul);
     });
     game.On<ApiPartyUserateranking>([](Player*, const ApiPartyUserateranking::Request&, ApiPartyUserateranking::Response& reply) {
         auto& ranking = reply.replace.use_rate_ranking_set;

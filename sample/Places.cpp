@@ -4,7 +4,8 @@
 #include "sample/Rivals.h"
 
 namespace Orvane {
-RECORD(Sample::Standing, season, score, endedSeason, ended);
+RECORD(Sample::Standing::Past, season, score);
+RECORD(Sample::Standing, season, score, endedSeason, ended, past);
 }
 
 namespace Orvane::Sample {
@@ -12,12 +13,20 @@ namespace Orvane::Sample {
 bool Standing::Turn(int64_t now) {
     if (season == now) return false;
     if (score) {
+        constexpr size_t Remembered = 5;
         endedSeason = season;
         ended = score;
+        past.push_back({season, score});
+        if (past.size() > Remembered) past.erase(past.begin());
     }
     season = now;
     score = 0;
     return true;
+}
+
+int64_t Standing::GetPast(int64_t wanted) const {
+    const auto found = std::ranges::find(past, wanted, &Past::season);
+    return found == past.end() ? 0 : found->score;
 }
 
 std::vector<Place> Rank(std::vector<Place> scores, uint32_t self, int64_t score) {

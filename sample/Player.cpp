@@ -1,6 +1,7 @@
 #include "sample/Player.h"
 
 #include "data/Growth.h"
+#include "sample/Growth.h"
 #include "sample/News.h"
 #include "sample/Symbols.h"
 #include "sample/Tables.h"
@@ -131,17 +132,16 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
             character.is_new = true;
             character.created_at = uint32_t(now);
             character.strength_value_list = GetStrengths(character);
+            TellEventStrengths(character);
             gains.units.push_back(character);
             state.char_list.push_back(character);
         }
         Remember(state.known_character_id_list, unit->characterId, gains.knownUnits);
-        if (std::ranges::none_of(state.character_base_list, [&](const auto& base) { return uint32_t(base.character_base_id) == baseId; })) {
-            NwoCharacterBase base;
-            base.character_base_id = int32_t(baseId);
-            base.bond = 1;
-            base.is_got_character = true;
-            gains.bases.push_back(base);
-            state.character_base_list.push_back(base);
+        for (uint32_t line : {baseId, SharedLine(baseId)}) {
+            const size_t known = state.character_base_list.size();
+            NwoCharacterBase& base = FindLine(*this, line);
+            const bool isNew = line == baseId && !std::exchange(base.is_got_character, true);
+            if (isNew || state.character_base_list.size() > known) gains.bases.push_back(base);
         }
     } else if (Find(Accessor::Zenbel, itemId)) {
         for (; num > 0; --num) {

@@ -200,6 +200,7 @@ struct Player {
     std::vector<uint32_t> friends;  // who follow each other
     std::vector<uint32_t> followed;  // who have not followed back
     int32_t companion = 0;               // the unit that the tutorial gave
+    bool keepsFirstParty = false;        // although the tutorial forms one: not stored
     std::vector<uint32_t> readOpenings;  // of special quests
     std::vector<NwoTowerInfo> towers;
     OpenBattle battle;

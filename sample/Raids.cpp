@@ -42,7 +42,7 @@ RECORD(Sample::RaidEvent, name, shop, token, summoning);
 RECORD(Sample::RaidWorld, raidEvents);
 RECORD(Sample::RaidBlow, at, damage, score);
 RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, blows, turns, defeated, struckAt, isTold);
-RECORD(Sample::RaidProgress, entries, own, ownDetail, untold, battles, creator, suppression, strikes, answers, fallen, rewarded,
+RECORD(Sample::RaidProgress, entries, own, ownDetail, untold, battles, creator, suppression, strikes, answers, fallen, sentOut, rewarded,
        stamped, rankExperience, record);
 }  // namespace Orvane
 
@@ -53,7 +53,7 @@ constexpr int64_t Stay = 4 * Hour;  // of every giant
 constexpr uint32_t Roaming[] = {140100, 140200, MORVA::Orvela};
 
 // Texts of the history and the missions, in content/messages/downloadCommon.json.
-enum Message { Found = 910001, Struck, CalledForHelp, Fell, Left, Fought, Strikes = 910101, Answers, Falls };
+enum Message { Found = 910001, Struck, CalledForHelp, Fell, Left, Fought, Strikes = 910101, Answers, Falls, Becomes };
 
 struct Mission {
     uint32_t id;  // 0: all of the others
@@ -66,12 +66,13 @@ constexpr Mission Missions[] = {
     {2, Answers, &RaidProgress::answers, 2, OatBiscuit, 1},
     {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 1},
     {4, Strikes, &RaidProgress::strikes, 10, ITEMSTACK::MorvaCore, 2},
-    {5, Answers, &RaidProgress::answers, 6, Coins, 5000},
+    {5, Becomes, &RaidProgress::sentOut, 1, Coins, 5000},
     {6, Falls, &RaidProgress::fallen, 5, FreePoints, 20},
     {0, Strikes, nullptr, 6, FreePoints, 30},
 };
 
 uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
+    if (std::ranges::count(raids.rewarded, mission.id)) return mission.target;  // whatever it asks for by now
     if (mission.count) return std::min(uint32_t(raids.*mission.count), mission.target);
     return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
 }
@@ -127,8 +128,12 @@ std::vector<Strike> GetStrikes(const RaidEntry& entry) {
     return strikes;
 }
 
+// One in six roams with a rare core, and leaves another one.
+bool IsRare(const RaidEntry& entry) { return Draw(entry.id, entry.foundAt, 6) % 6 == 0; }
+
 struct Giant {
     explicit Giant(const RaidEntry& entry) : entry(entry), strikes(GetStrikes(entry)), detail(MakeMorva(entry.kind, entry.level)), end(entry.foundAt + Stay) {
+        detail.main_core_param.rare = IsRare(entry);
         int32_t share = 0;
         auto isStanding = [&] { return entry.main + int64_t(detail.main_core_param.max_hp) * share / FullHealth < detail.main_core_param.max_hp; };
         const int64_t ownLast = entry.blows.empty() ? 0 : entry.blows.back().at;
@@ -174,7 +179,7 @@ void Turn(Player& player) {
     if (!Turn(raids)) return;
     if (raids.creator.ended || raids.suppression.ended) raids.rankExperience /= 2;  // told with the places
     for (const Mission& mission : Missions) Reward(player, mission, ended);
-    raids.strikes = raids.answers = raids.fallen = 0;
+    raids.strikes = raids.answers = raids.fallen = raids.sentOut = 0;
     raids.rewarded.clear();
     raids.stamped.clear();
 }
@@ -285,6 +290,15 @@ static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& 
     return history;
 }
 
+// In thousandths, of all coins.
+static int32_t GetCampaignBonus(int64_t time) {
+    int32_t bonus = 0;
+    for (const NwoBoostInfo& campaign : GetCampaigns(time))
+        if (campaign.boost_category == ENUMERATION::BoostCategoryMorva)
+            for (const NwoBoostEffect& effect : campaign.boost_effect_list) bonus += effect.boost_effect_category == ENUMERATION::BoostEffectCategorySulmet ? effect.magnification : 0;
+    return bonus;
+}
+
 // How a giant ended that the player had a hand in. What it left is given once.
 static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& gains) {
     const Giant giant(entry);
@@ -303,9 +317,14 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
         result.drop.push_back(MakeItem(id, num));
         player.Give(id, num, gains);
     };
-    give(Coins, 200 + 10 * entry.level);
+    const int64_t coins = 200 + 10 * entry.level;
+    give(Coins, coins);
+    if (const int64_t more = coins * GetCampaignBonus(entry.struckAt) / 1000) {
+        give(Coins, more);
+        result.boost_item.push_back(result.drop.back());
+    }
     if (giant.IsFallen()) {
-        if (entry.finder == player.state.user_data.profile_id) give(ITEMSTACK::MorvaCore, 1);
+        if (const int32_t cores = (entry.finder == player.state.user_data.profile_id) + IsRare(entry)) give(ITEMSTACK::MorvaCore, cores);
         ++player.raids.fallen;
         Count(player, ACHIEVEMENTCATEGORY::MorvaSuppressed, entry.kind);
         ++player.raids.record.break_morva_count;
@@ -334,9 +353,12 @@ static std::vector<Place> GetScores(int32_t type, int64_t time) {
     return scores;
 }
 
+static const Standing& GetStanding(const Player& player, int32_t type) {
+    return type == MORVAENUMERATION::MorvaRankingTypeCreator ? player.raids.creator : player.raids.suppression;
+}
+
 static std::vector<Place> MakeRanking(const Player& player, int32_t type) {
-    const RaidProgress& raids = player.raids;
-    return Rank(GetScores(type, Now()), player.state.user_data.profile_id, (type == MORVAENUMERATION::MorvaRankingTypeCreator ? raids.creator : raids.suppression).score);
+    return Rank(GetScores(type, Now()), player.state.user_data.profile_id, GetStanding(player, type).score);
 }
 
 static NwoRaidRankingInfo Tell(const Player& player, const Place& place) {
@@ -370,15 +392,15 @@ NwoRaidEventInfo GetRaidEvent() {
 }
 
 // Of a past season.
-static List<NwoRaidRanker> GetRankers(int64_t season, int32_t type) {
+static List<NwoRaidRanker> GetRankers(const Player& player, int64_t season, int32_t type) {
     List<NwoRaidRanker> rankers;
     rankers.present = true;
     const int64_t end = GetPhases(Mode::Raids, season).back().end;
-    for (const Place& place : Rank(GetScores(type, end - 1), 0, 0)) {
-        const Person person = GetPerson(place.number);
+    for (const Place& place : Rank(GetScores(type, end - 1), player.state.user_data.profile_id, GetStanding(player, type).GetPast(season))) {
+        const NwoFriendProfile face = GetFace(player, place.number);
         NwoRaidRanker& ranker = rankers.emplace_back();
-        ranker.player_name = person.name;
-        ranker.avator_character_id = person.units.at(0).unit;
+        ranker.player_name = face.name;
+        ranker.avator_character_id = face.avator_character_id;
         ranker.season_id = ranker.season_num = uint32_t(season);
         ranker.ranking_confirm_date = end;
         ranker.score = place.score;
@@ -387,10 +409,10 @@ static List<NwoRaidRanker> GetRankers(int64_t season, int32_t type) {
     return rankers;
 }
 
-static List<NwoRaidRanker> GetChampions(int32_t type) {
+static List<NwoRaidRanker> GetChampions(const Player& player, int32_t type) {
     List<NwoRaidRanker> champions;
     champions.present = true;
-    for (int64_t season = GetPhase(Mode::Raids, Now()).season - 1; champions.size() < 5; --season) champions.push_back(GetRankers(season, type).at(0));
+    for (int64_t season = GetPhase(Mode::Raids, Now()).season - 1; champions.size() < 5; --season) champions.push_back(GetRankers(player, season, type).at(0));
     return champions;
 }
 
@@ -416,6 +438,9 @@ constexpr Treasure Treasures[] = {
     {20, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeSilver, OatBiscuit, 1},
     {30, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeGold, ITEMSTACK::MorvaCore, 2},
 };
+
+// Twice as much for one with a rare core.
+static NwoItem GetTreasure(const Treasure& treasure, const NwoMorvaDetailInfo& own) { return MakeItem(treasure.item, treasure.num * (own.main_core_param.rare ? 2 : 1)); }
 
 static int32_t CountDefeats(const std::vector<Strike>& fights) {
     int32_t count = 0;
@@ -455,7 +480,7 @@ static NwoMorvaCreatorData Judge(const Player& player, const NwoRaidPlateInfo& p
     result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
     result.drop.present = true;
     for (const Treasure& treasure : Treasures)
-        if (treasure.defeats <= result.defeated_num) result.drop.emplace_back(MakeItem(treasure.item, treasure.num)).drop_type = 1;  // from a box
+        if (treasure.defeats <= result.defeated_num) result.drop.emplace_back(GetTreasure(treasure, player.raids.ownDetail)).drop_type = 1;  // from a box
     return result;
 }
 
@@ -501,6 +526,11 @@ NwoRaidNotice GetRaidNotice(const Player& player) {
     notice.entrant_result_count = int32_t(std::ranges::count_if(raids.entries, [](const RaidEntry& entry) { return !entry.isTold && GetDamage(entry) && Giant(entry).IsOver(); }));
     notice.flg_ranking_result = raids.creator.ended || raids.suppression.ended;
     return notice;
+}
+
+bool HasRaidMissions(const Player& player) {
+    RaidProgress raids = player.raids;
+    return Turn(raids) || std::ranges::any_of(Missions, [&](const Mission& mission) { return !std::ranges::count(raids.rewarded, mission.id); });
 }
 
 // --- Battles
@@ -577,15 +607,19 @@ static void EndStrike(Player& player, RaidEntry& entry, const Damage& struck, in
     replace.total_stage_rank_exp = raids.rankExperience;
     replace.suppression_score = raids.suppression.score;
     replace.total_score = raids.suppression.score + raids.creator.score;
-    const int64_t coins = 100 + 10 * entry.level;
+    const int64_t coins = (100 + 10 * entry.level) * (1000 + GetCampaignBonus(Now())) / 1000;
     replace.drop.push_back(MakeItem(Coins, coins));
     player.Give(Coins, coins, gains);
     player.AddExperience(10 + entry.level / 2);
 }
 
-// One element is favoured each day.
+// One element is favoured each day, then Law, then Chaos.
 static NwoRaidDailyBuff GetFavour() {
-    return {.group_id = 1, .element = uint32_t(Now() / Day % 4 + 1), .detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}}};
+    constexpr uint32_t Elements = 4, Sides = 2;
+    const auto day = uint32_t(Now() / Day % (Elements + Sides));
+    const bool isElement = day < Elements;
+    return {.group_id = 1, .army = isElement ? 0 : day - Elements + 1, .element = isElement ? day + 1 : 0,
+            .detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}}};
 }
 
 // Giants of higher stages are stronger.
@@ -595,12 +629,13 @@ static uint32_t GetStageBonus(const RaidProgress& raids) {
     return rank == ranks.end() ? 0 : rank->createRankCorrection;
 }
 
-// The first result after they were accomplished stamps them.
-static void TellMissions(Player& player, ApiRaidGeteventinfo::Response& reply) {
+// The first result after they were accomplished stamps them, or the next giant that the player becomes.
+static List<NwoRaidSpecialMission> TellMissions(Player& player, bool stamps, List<NwoRaidSpecialMission>& news) {
     const int64_t season = player.raids.suppression.season;
-    const bool hasResult = reply.replace.creator_result.present || !reply.replace.entrant_result.empty();
+    List<NwoRaidSpecialMission> missions;
+    missions.present = true;
     for (const Mission& mission : Missions) {
-        NwoRaidSpecialMission& record = reply.replace.special_mission_list.emplace_back();
+        NwoRaidSpecialMission& record = missions.emplace_back();
         record.uid = record.mission_id = mission.id;
         record.group_id = 1;
         record.type = MORVAENUMERATION::SpMissionConditionTypeCharacterDefeat;
@@ -613,10 +648,11 @@ static void TellMissions(Player& player, ApiRaidGeteventinfo::Response& reply) {
         record.state = record.progress == mission.target;
         Reward(player, mission, season);
         std::vector<uint32_t>& stamped = player.raids.stamped;
-        if (!record.state || !hasResult || std::ranges::count(stamped, mission.id)) continue;
+        if (!record.state || !stamps || std::ranges::count(stamped, mission.id)) continue;
         stamped.push_back(mission.id);
-        reply.update.special_mission_list.push_back(record);
+        news.push_back(record);
     }
+    return missions;
 }
 
 static const Feature raids([](Game& game) {
@@ -638,7 +674,7 @@ static const Feature raids([](Game& game) {
         TellPlaces(*player, gains, replace);
 
         replace.raid_event_info = GetRaidEvent();
-        replace.normal_morva_list.present = replace.rescue_morva_list.present = replace.banner_list.present = replace.special_mission_list.present = true;
+        replace.normal_morva_list.present = replace.rescue_morva_list.present = replace.banner_list.present = true;
         for (const RaidEntry& entry : raids.entries)
             if (!entry.isTold && entry.finder == self) replace.normal_morva_list.push_back(MakePlate(*player, entry));
         for (const RaidEntry& call : GetCalls(*player)) {
@@ -660,7 +696,7 @@ static const Feature raids([](Game& game) {
         replace.is_weekly_mission = event.shop == 0;
         replace.event_shop_id = event.shop;
         replace.event_gacha_id = event.summoning;
-        TellMissions(*player, reply);
+        replace.special_mission_list = TellMissions(*player, replace.creator_result.present || !replace.entrant_result.empty(), reply.update.special_mission_list);
         gains.Tell(reply);
     });
     game.On<ApiRaidMorvahistory>([](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
@@ -813,18 +849,21 @@ static const Feature raids([](Game& game) {
         battle.side = !battle.chaos.empty() && battle.chaos[0] == request.main_core_user_character_id ? 2 : 1;
         raids.ownDetail = MakeMorva(*player, battle, GetFavour(), GetStageBonus(raids));
         raids.own = {.id = int32_t(RandomBetween(1, 1000000)), .finder = player->state.user_data.profile_id, .level = raids.ownDetail.level, .foundAt = Now(), .helpSince = Now()};
+        Turn(*player);
+        ++raids.sentOut;
         ++raids.record.morva_create_count;
         raids.record.create_morva_type_count += GetProgress(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id)) == 0;
         Count(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id));
         reply.replace.present = reply.update.present = true;
         reply.update.item_list.push_back(player->Spend(ITEMSTACK::MorvaCore, price));
         reply.replace.transform_morva_data = MakeOwnPlate(*player);
+        TellMissions(*player, true, reply.update.special_mission_list);
     });
     game.On<ApiRaidMorvapreviewhistory>([](Player* player, ApiRaidMorvapreviewhistory::Response& reply) {
         reply.replace.present = reply.replace.log_list.present = reply.replace.morva_treasure_list.present = true;
         if (player->raids.own.id == 0) return;
         reply.replace.transform_morva_data = MakeOwnPlate(*player);
-        int32_t defeats = 0, announced = 0;
+        int32_t defeats = 0, announced = 0, share = 0;
         for (const Strike& fight : GetStrikes(player->raids.own)) {
             const int32_t law = int32_t(fight.time % 4), chaos = int32_t(fight.time / 4 % 3);
             defeats += law + chaos;
@@ -837,12 +876,13 @@ static const Feature raids([](Game& game) {
             line.preview_info["AchievementDefeatCount"] = tens > announced ? announced = tens : 0;
             line.preview_info["LawMemberDefeatNum"] = law;
             line.preview_info["ChaosMemberDefeatNum"] = chaos;
-            line.preview_info["IsDestroyLawCore"] = 0;
-            line.preview_info["IsDestroyChaosCore"] = 0;
+            share += fight.share;  // all parts break with the last blow
+            line.preview_info["IsDestroyLawCore"] = line.preview_info["IsDestroyChaosCore"] = share >= FullHealth;
         }
         for (const Treasure& treasure : Treasures) {
-            reply.replace.morva_treasure_list.push_back({.suppression_count = treasure.defeats, .treasure_box = treasure.box, .reward_id = treasure.item, .reward_num = treasure.num});
-            if (reply.replace.target_suppression_bonus == 0 && treasure.defeats > defeats) reply.replace.target_suppression_bonus = treasure.defeats;
+            reply.replace.morva_treasure_list.push_back({.suppression_count = treasure.defeats, .treasure_box = treasure.box, .reward_id = treasure.item,
+                                                         .reward_num = int32_t(GetTreasure(treasure, player->raids.ownDetail).num)});
+            if (reply.replace.target_suppression_bonus == 0 || treasure.defeats <= defeats) reply.replace.target_suppression_bonus = treasure.defeats;  // the best that the replay tells of
         }
     });
     game.On<ApiRaidMorvapreviewfinish>([](Player* player, ResponseCore&) {
@@ -874,14 +914,14 @@ static const Feature raids([](Game& game) {
         (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) =
             TellPage(*player, request.ranking_type, request.ranking_offset);
     });
-    game.On<ApiRaidChampionlist>([](Player*, ApiRaidChampionlist::Response& reply) {
+    game.On<ApiRaidChampionlist>([](Player* player, ApiRaidChampionlist::Response& reply) {
         reply.replace.present = true;
-        reply.replace.creator_champion_list = GetChampions(MORVAENUMERATION::MorvaRankingTypeCreator);
-        reply.replace.suppression_champion_list = GetChampions(MORVAENUMERATION::MorvaRankingTypeSuppression);
+        reply.replace.creator_champion_list = GetChampions(*player, MORVAENUMERATION::MorvaRankingTypeCreator);
+        reply.replace.suppression_champion_list = GetChampions(*player, MORVAENUMERATION::MorvaRankingTypeSuppression);
     });
-    game.On<ApiRaidSeasonrankerlist>([](Player*, const ApiRaidSeasonrankerlist::Request& request, ApiRaidSeasonrankerlist::Response& reply) {
+    game.On<ApiRaidSeasonrankerlist>([](Player* player, const ApiRaidSeasonrankerlist::Request& request, ApiRaidSeasonrankerlist::Response& reply) {
         reply.replace.present = true;
-        reply.replace.ranking_list = GetRankers(request.event_id, request.ranking_type);
+        reply.replace.ranking_list = GetRankers(*player, request.event_id, request.ranking_type);
     });
     game.On<ApiRaidRecord>([](Player* player, ApiRaidRecord::Response& reply) {
         reply.replace.present = true;

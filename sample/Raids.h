@@ -35,7 +35,7 @@ struct RaidProgress {
     std::vector<NwoMorvaCreatorData> untold;  // how those ended that the player let go before they heard of it
     uint32_t battles = 0;  // numbers given so far, to giants
     Standing creator, suppression;  // by what the own giants did, and by strikes at others
-    int32_t strikes = 0, answers = 0, fallen = 0;
+    int32_t strikes = 0, answers = 0, fallen = 0, sentOut = 0;
     std::vector<uint32_t> rewarded, stamped;  // missions
     int32_t rankExperience = 0;
     NwoRaidRecord record;
@@ -45,5 +45,6 @@ struct Player;
 NwoRaidEventInfo GetRaidEvent();
 std::vector<RaidEntry> GetCalls(const Player& player);  // of other players, for help
 void FindGiant(Player& player);
+bool HasRaidMissions(const Player& player);  // that are still to be accomplished
 
 }  // namespace Orvane::Sample

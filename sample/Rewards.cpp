@@ -38,7 +38,7 @@ struct Fighter {
 struct Fight {
     Fight(const Player& player, const QUEST& quest, const NwoBattleLogBase& log) : isMorva(quest.battleType == Quest::BattleTypeMorva), log(log) {
         const OpenBattle& battle = player.battle;
-        if (isMorva) morva = GetMorvaOf(GetLeader(player, battle));
+        if (isMorva) morva = GetMorvaOf(player, battle);
         auto add = [&](const NwoCharacter& unit, size_t slot) {
             const auto& logs = log.my_charactor_data;
             if (unit.char_id) fighters.push_back({&Row(Accessor::Character, uint32_t(unit.char_id)), slot < logs.size() && logs[slot].present ? &logs[slot] : nullptr, GetElement(unit)});
@@ -123,6 +123,19 @@ List<int32_t> ClearMissions(Player& player, const QUEST& quest, const NwoBattleL
     return accomplished;
 }
 
+// In how many of a hundred drops a second one lies: because of those whom the quest names, and of a campaign.
+int32_t GetLuck(const Player& player, const QUEST& quest) {
+    const MATCHCONDITION& named = Row(Accessor::MatchCondition, quest.specialBoostCondition);
+    auto isNamed = [&](const Fighter& one) {
+        const std::array<uint32_t, 6> kinds{0, one.unit->army, one.unit->characterClass, one.unit->baseId, one.unit->uid, one.element};
+        return named.category && named.category < kinds.size() && std::ranges::count(named.conditions, kinds[named.category]) > 0;
+    };
+    int32_t luck = GetBonus(quest, ENUMERATION::BoostEffectCategoryItemDrop) / 10;
+    if (std::ranges::any_of(Fight(player, quest, {}).fighters, isNamed))
+        for (const QUEST_BOOSTPARAM& boost : quest.boostParam) luck += boost.boostType == ENUMERATION::BoostEffectCategoryItemDrop ? boost.effect : 0;
+    return luck;
+}
+
 // --- Bonds
 
 // Beyond the last level, each turn round the gauge brings its reward again.
@@ -163,10 +176,9 @@ Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t
             unit->strength_value_list = GetStrengths(*unit);
             lessons.units.push_back(*unit);
             const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
-            auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
-            if (base == state.character_base_list.end()) continue;
-            AddBond(*base, bond, *this, gains, lessons.rewards);
-            lessons.bases.push_back(*base);
+            NwoCharacterBase& base = FindLine(*this, SharedLine(uint32_t(baseId)));
+            AddBond(base, bond, *this, gains, lessons.rewards);
+            lessons.bases.push_back(base);
             lessons.bonds.push_back({.character_base_id = baseId, .bond_point = bond});
         }
     return lessons;
@@ -184,7 +196,7 @@ void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t ru
     const auto lent = std::ranges::find(helper.support_character_list, element, &NwoSupportCharacter::element);
     const NwoSupportCharacter& unit = lent != helper.support_character_list.end() ? *lent : helper.support_character_list.at(0);
     const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit.character.char_id)).baseId);
-    auto base = std::ranges::find(player.state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
+    auto base = std::ranges::find(player.state.character_base_list, int32_t(SharedLine(uint32_t(baseId))), &NwoCharacterBase::character_base_id);
     if (base == player.state.character_base_list.end()) return;
     constexpr int32_t BondOfARun = 10;
     AddBond(*base, BondOfARun * runs, player, gains, reply.replace.bond_reward_list);
@@ -213,6 +225,14 @@ void RaiseHero(ApiUserLogin::Replace& state, Cleared& reply) {
 
 }  // namespace
 
+static void OpenWhatFollows(Player& player, const QUEST& quest, List<int32_t>& told) {
+    for (uint8_t flag : quest.functionReleaseFlagList)
+        if (flag && std::ranges::count(player.state.release_id_list, flag) == 0) {
+            player.state.release_id_list.push_back(flag);
+            told.push_back(flag);
+        }
+}
+
 // The first clear of a quest gives its bonus and opens what waited for it.
 template <class Cleared>
 static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& gains, Cleared& reply) {
@@ -239,11 +259,7 @@ static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& g
         if (const NwoCharacterBase* line = OpenFateBranch(player, quest))
             if constexpr (requires { reply.update.character_base_list; }) Renew(reply.update.character_base_list, *line);
     }
-    for (uint8_t flag : quest.functionReleaseFlagList)
-        if (flag && std::ranges::count(state.release_id_list, flag) == 0) {
-            state.release_id_list.push_back(flag);
-            reply.insert.release_id_list.push_back(flag);
-        }
+    OpenWhatFollows(player, quest, reply.insert.release_id_list);
 
     for (int32_t door : OpenDoors(player)) reply.insert.release_id_list.push_back(door);
 
@@ -278,6 +294,11 @@ static void Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFini
 }
 
 static const Feature rewards([](Game& game) {
+    // Some quests open more than they did when the player cleared them.
+    game.atLogin.push_back([](Player& player) {
+        for (const NwoQuestInfo& known : player.state.quest_list)
+            if (known.clear_count > 0) OpenWhatFollows(player, Row(Accessor::Quest, uint32_t(known.quest_id)), player.state.newly_added_release_id_list);
+    });
     game.On<ApiQuestFinish>([&game](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
         OpenBattle& battle = player->battle;
         if (!player->IsIn(BattleType::Quest, request.battle_id)) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
@@ -298,14 +319,27 @@ static const Feature rewards([](Game& game) {
             player->Give(item.item_id, num, gains);
         };
         take(MakeItem(Coins, 0), int64_t(200 + 80 * lv) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
+        const int32_t luck = GetLuck(*player, quest);
+        const auto loot = [&](const NwoQuestEnemy& enemy) {
+            auto fate = std::ranges::find(request.enemy_destroy_list, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
+            enum { Stayed, Escaped, EscapedPlayingDead };
+            const int32_t state = fate == request.enemy_destroy_list.end() ? Stayed : fate->state;
+            if (state == Stayed) Count(*player, ACHIEVEMENTCATEGORY::EnemyDestroy, uint32_t(enemy.enemy_id), battle.runs);
+            for (const List<NwoItem>* items : {&enemy.normal_drop, &enemy.extra_drop})
+                for (const NwoItem& item : *items) {
+                    if (state == Escaped || (state == EscapedPlayingDead && items == &enemy.normal_drop)) continue;
+                    take(item, item.num * battle.runs);
+                    if (!luck || RandomBetween(1, 100) > luck) continue;
+                    take(item, item.num * battle.runs);
+                    replace.boost_item_list.push_back(replace.drop_item_list.back());
+                }
+        };
         for (const NwoQuestWave& wave : battle.waves)
-            for (const NwoQuestEnemy& enemy : wave.enemy_list) {
-                auto fate = std::ranges::find(request.enemy_destroy_list, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
-                if (fate != request.enemy_destroy_list.end() && fate->state != 0) continue;
-                Count(*player, ACHIEVEMENTCATEGORY::EnemyDestroy, uint32_t(enemy.enemy_id), battle.runs);
-                for (const List<NwoItem>* items : {&enemy.normal_drop, &enemy.extra_drop})
-                    for (const NwoItem& item : *items) take(item, item.num * battle.runs);
-            }
+            for (const List<NwoQuestEnemy>* side : {&wave.enemy_list, &wave.back_enemy_list}) std::ranges::for_each(*side, loot);
+        if (const int32_t more = GetTokenBoost(*player, battle)) {
+            take(MakeItem(Row(Accessor::SpecialQuest, quest.specialQuestCondition).eventItemList[0], 0), int64_t(more) * battle.runs);
+            replace.boost_item_list.push_back(replace.drop_item_list.back());
+        }
         for (const QUEST_CONDITIONS& price : quest.conditions)
             if (IsPaidWithItem(*player, quest, price) && price.timing == Quest::ItemConsumedTimingFinish)
                 gains.items.push_back(player->Spend(price.id, int64_t(price.num) * battle.runs));

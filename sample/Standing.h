@@ -10,6 +10,12 @@ struct Standing {
 
     int64_t season = 0, score = 0;
     int64_t endedSeason = 0, ended = 0;
+
+    struct Past {
+        int64_t season = 0, score = 0;
+    };
+    std::vector<Past> past;  // the last ones, for champions' lists
+    int64_t GetPast(int64_t season) const;
 };
 
 }  // namespace Orvane::Sample

@@ -3,6 +3,7 @@
 #include "net/api/Gacha.h"
 #include "net/api/Tutorial.h"
 #include "net/api/Zenbel.h"
+#include "sample/Courses.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
 #include "tables/Ant.h"
@@ -32,9 +33,21 @@ static const Feature tutorial([](Game& game) {
         reply.replace.tutorial_progress_key2 = state.tutorial_progress_key2;
     });
     game.On<ApiAntTutorialprogress>([](Player* player, const ApiAntTutorialprogress::Request& request, ApiAntTutorialprogress::Response& reply) {
+        uint32_t& lesson = player->state.ant_tutorial_progress_key;
         reply.replace.present = true;
+        reply.replace.tutorial_antprogress_key = lesson;
+        if (lesson >= ANTTUTORIAL::Finish) return;
         const bool isOver = request.ant_progress_id == ANTTUTORIAL::ReleaseLevelSelection;
-        reply.replace.tutorial_antprogress_key = player->state.ant_tutorial_progress_key = isOver ? uint32_t(ANTTUTORIAL::Finish) : request.ant_progress_id;
+        reply.replace.tutorial_antprogress_key = lesson = isOver ? uint32_t(ANTTUTORIAL::Finish) : request.ant_progress_id;
+        if (isOver) {
+            constexpr int64_t OneDraw = 20;  // from the course chest
+            Gains gains;
+            reply.replace.tutorial_reward_item = MakeItem(CourseCoin, OneDraw);
+            player->Give(CourseCoin, OneDraw, gains);
+            reply.insert.present = reply.update.present = true;
+            reply.insert.insert_item_list = std::move(gains.newItems);
+            reply.update.update_item_list = std::move(gains.items);
+        }
     });
     game.On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
         reply.replace.present = true;
@@ -86,6 +99,8 @@ static const Feature tutorial([](Game& game) {
             reply.insert.character_base_list = gains.bases;
             reply.insert.known_character_id_list = gains.knownUnits;
         }
+        // Who begins with full parties goes on with them.
+        player->keepsFirstParty = state.user_data.rank > 1;
         reply.replace.present = reply.insert.present = reply.update.present = true;
         // The others have come with them: the client forms the first party of all these.
         reply.insert.character_list.push_back(*unit);

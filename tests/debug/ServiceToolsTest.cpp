@@ -40,7 +40,7 @@ TEST_F(ServiceTools, TellHowTheRivalOfACourseWasFound) {
     play.GoTo(SCENES::DebugBattleAntCheck);
     play.Sees(std::to_string(agreed.response->replace.own_party.strength_value));
     play.Sees(std::to_string(agreed.response->replace.enemy_party.strength_value));
-    play.Sees("100%");
+    play.Sees(std::to_string(agreed.response->replace.enemy_party.correction_value) + "%");
     play.Picture("DebugBattleAntCheck");
     play.Tap(UIElement::DebugBattleAntCheck::Btn_Match_OnExit);  // the battle has not begun
     play.IsAt(SCENES::Home);

@@ -3,11 +3,16 @@
 #include "SampleGame.h"
 #include "battle/LoginFunctionUtility.h"
 #include "battle/results/FinishLog.h"
+#include "data/Character.h"
+#include "data/Party.h"
+#include "engine/Clock.h"
 #include "net/api/Ant.h"
 #include "sample/Game.h"
 #include "sample/News.h"
+#include "sample/Quests.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 using Sample::Phase;
@@ -108,6 +113,7 @@ TEST_F(SampleCourses, SeriesLeadsThroughThreeBattlesToAPlace) {
 TEST_F(SampleCourses, RivalsAreAsStrongAsTheCourseAsks) {
     FinishBeginners();
     RecoverStamina();
+    int corrected = 0;
     for (int32_t course : {Sample::Easy, Sample::Normal, Sample::Hard}) {
         std::set<std::string> names;
         for (size_t round = 0; round < 3; ++round) {
@@ -120,12 +126,19 @@ TEST_F(SampleCourses, RivalsAreAsStrongAsTheCourseAsks) {
             EXPECT_GE(difference, least) << course << " " << round;
             EXPECT_LE(difference, most) << course << " " << round;
             names.insert(battle.enemy_party.player_name);
+            const int32_t correction = battle.enemy_party.correction_value;
+            corrected += correction != 100;
+            Data::Party rival;
+            rival.ApplyAntParty(battle.enemy_party);
+            const auto isMarked = [&](const auto& unit) { return (unit->buff.isValid() ? unit->buff.rate() : 100) == correction; };
+            EXPECT_TRUE(std::ranges::all_of(rival.GetAllCharacters(), isMarked)) << "each bears it in the battle";
             Start(battle.battle_id);
             Finish(battle);
         }
         EXPECT_EQ(names.size(), 3u);
         Look();
     }
+    EXPECT_GT(corrected, 0) << "an arrow says who has trained for it";
 }
 
 TEST_F(SampleCourses, AgreedBattleWaitsAndAGivenUpOneEndsTheSeries) {
@@ -210,6 +223,16 @@ TEST_F(SampleCourses, GivingUpPaysNothingAndCostsNoFirstReward) {
     Start(battle.battle_id);
     EXPECT_TRUE(Finish(battle, {}, 2, true).response->replace.reward_list.empty());
     EXPECT_EQ(Fight(Sample::Beginner).reward_list.at(0).reward_normal.num, 40);
+}
+
+// Once a week the courses are worth more, as their button says.
+TEST_F(SampleCourses, PaysMoreWhileACampaignRuns) {
+    auto isCampaign = [] { return std::ranges::count(Sample::GetCampaigns(Clock::UnixSeconds()), int32_t(ENUMERATION::BoostCategoryAnt), &NwoBoostInfo::boost_category) > 0; };
+    for (int day = 0; day < 7 && !isCampaign(); ++day) Clock::StopAt(Clock::UnixSeconds() + Sample::Day);
+    ASSERT_TRUE(isCampaign());
+    LogIn();
+    EXPECT_GE(Fight(Sample::Beginner).reward_list.at(0).reward_boost.num, 20) << "half of the day's first";
+    Clock::Run();
 }
 
 TEST_F(SampleCourses, DestinyAndSymbolsCount) {

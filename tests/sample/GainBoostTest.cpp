@@ -2,13 +2,18 @@
 #include "sample/GainBoost.h"
 
 #include "SampleGame.h"
+#include "data/Character.h"
+#include "data/CharacterTimeLimitedBoost.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "data/SymbolUtility.h"
+#include "net/api/Home.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "sample/Courses.h"
 #include "sample/Game.h"
+#include "tables/Character.h"
 #include "tables/Factor.h"
 
 using namespace Orvane;
@@ -97,4 +102,31 @@ TEST_F(GainBoost, CountsInQuestsAndRaids) {
     EXPECT_GT(betterRaid.experience, raid.experience);
     EXPECT_GT(betterRaid.bond, raid.bond);
     EXPECT_GT(betterRaid.points, 0);
+}
+
+TEST_F(GainBoost, AFavouriteOfTheFairBringsAsManyTokensAsItSays) {
+    constexpr int32_t Fair = 60000101, Dessa = 10000600;
+    play = std::make_unique<Play>(std::vector<std::string>{"Loading"});
+    play->furnish = [](Sample::Player& mia, Sample::Gains&) {  // one Dessa among others
+        const int32_t first = mia.state.party_list.at(0).law.at(0).user_character_id;
+        for (NwoCharacter& unit : mia.state.char_list) unit.char_id = unit.id == first ? Dessa : CHARACTER::Corvessin;
+    };
+    play->SignIn();
+    ApiQuestStart start;
+    start.request = {.quest_id = Fair, .party_no = 1, .use_stamina = 6, .start_side_priority = 1};
+    ASSERT_EQ(Send(*play, start), 0);
+    ApiQuestFinish finish;
+    finish.request.battle_id = start.response->replace.battle_id;
+    finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
+    ASSERT_EQ(Send(*play, finish), 0);
+    const auto& more = finish.response->replace.boost_item_list;
+    ASSERT_EQ(more.size(), 1u);
+
+    ApiHomeNotice news;
+    ASSERT_EQ(Send(*play, news), 0);
+    const auto dessa = std::ranges::find(Data::LocalData::Instance().characters, Dessa, [](const auto& one) { return int32_t(one.second->uid); })->second;
+    Data::CharacterTimeLimitedBoost favour;
+    favour.eventCharacterGrowrhId = DataUtility::GetBonusIconVisible(dessa->baseId(), 0).growthId;
+    const std::string promise = favour.GetAbilityDescription(*dessa);
+    EXPECT_NE(promise.find(std::to_string(more[0].num) + " more tokens"), promise.npos) << promise;
 }

@@ -1,15 +1,22 @@
 #include "SampleGame.h"
 #include "battle/LoginFunctionUtility.h"
+#include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/Party.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "sample/Game.h"
+#include "sample/Morva.h"
+#include "sample/Tables.h"
+#include "screens/quest/QuestProgress.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
+#include "tables/QuestMap.h"
+#include "tables/System.h"
 
 #include <httplib.h>
 
@@ -90,6 +97,30 @@ TEST_F(SampleQuests, WrongStartsFailWithTheirCodesAndCostNothing) {
     EXPECT_EQ(JsonMapper::ToJson(session.user_data), before);
 }
 
+// A unit's value, its symbols' and both Zenbel's, as the player sees it.
+TEST_F(SampleQuests, SomeAreOnlyForStrongParties) {
+    const auto found = std::ranges::find_if(Accessor::Quest, [](const QUEST& quest) { return quest.requiredStrengthValue != 0; });
+    ASSERT_NE(found, Accessor::Quest.end());
+    const QUEST& demanding = *found;
+    for (const uint32_t missing : {1u, 0u}) {
+        play.server.Change([&](Sample::Game& game) {
+            auto& state = game.players.front().state;
+            state.user_data.rank = demanding.requiredPlayerRank;
+            for (const QUEST& quest : Accessor::Quest)
+                if (quest.specialQuestCondition == demanding.specialQuestCondition && quest.uid != demanding.uid) state.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+            for (NwoCharacter& unit : state.char_list) unit.strength_value_list = {0};
+            for (NwoSymbol& symbol : state.symbol_list) symbol.strength_value_list = {0};
+            NwoParty& party = state.party_list[0];
+            party.law_zenbel_strength_value = 100;
+            party.chaos_zenbel_strength_value = 0;
+            state.symbol_list[0].strength_value_list = {demanding.requiredStrengthValue - 100 - missing};
+            party.law[0].user_weapon_symbol_id = state.symbol_list[0].user_symbol_id;
+        });
+        ApiQuestStart start = Start(int32_t(demanding.uid), int32_t(demanding.conditions[0].num));
+        EXPECT_EQ(Send(start), missing ? int32_t(ApiQuestStart::ERROR_QUEST_RULE) : 0) << missing;
+    }
+}
+
 // Whoever had heard the answer to the start would have fought, or given up.
 TEST_F(SampleQuests, ABattleThatNobodyHeardOfCostsNothingOnceAnotherBegins) {
     auto has = [] { return std::pair(Global::localData().GetCurrentStamina(), ItemUtility::GetItemCount(ITEMSTACK::MorvaCore)); };
@@ -113,13 +144,15 @@ TEST_F(SampleQuests, ABattleThatNobodyHeardOfCostsNothingOnceAnotherBegins) {
 }
 
 TEST_F(SampleQuests, AGoalCountsTheMorvaThatItNames) {
-    constexpr uint32_t Hill = QUEST::QuestFirstTransformMorva;
+    constexpr uint32_t Lights = QUEST::EP2First6;
     for (bool isOrvela : {false, true}) {
         play.server.Change([](Sample::Game& game) {
             Sample::Player& mia = game.players.front();
             mia.state.user_data.stamina = 40;
-            std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(Hill); });
-            mia.state.quest_list.push_back({.quest_id = int32_t(Hill), .state = QUESTENUMERATION::StatusNotClear});
+            std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(Lights); });
+            const int32_t before = int32_t(RowOrEmpty(Accessor::Quest, Lights).releaseFlg[0]);
+            mia.state.quest_list.push_back({.quest_id = before, .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
+            mia.state.quest_list.push_back({.quest_id = int32_t(Lights), .state = QUESTENUMERATION::StatusNotClear});
         });
         List<int32_t> units;
         for (const NwoCharacter& unit : session.char_list) units.push_back(unit.id);
@@ -128,15 +161,89 @@ TEST_F(SampleQuests, AGoalCountsTheMorvaThatItNames) {
             return (RowOrEmpty(Accessor::Character, uint32_t(unit->char_id)).morva_type == MORVA::Orvela) == isOrvela;
         });
         ApiQuestMorvastart start;
-        start.request.quest_id = int32_t(Hill);
+        start.request.quest_id = int32_t(Lights);
         start.request.side_priority = 1;
-        start.request.use_stamina = 8;
+        start.request.use_stamina = 10;
         for (size_t i = 0; i < 8; ++i) (i < 4 ? start.request.law_party_character_uid_list : start.request.chaos_party_character_uid_list).push_back(units.at(i));
         ASSERT_EQ(Send(start), 0);
         ApiQuestFinish finish;
         ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
         EXPECT_EQ(std::ranges::count(finish.response->replace.clear_mission_list, 1), isOrvela) << "Use the Morva Orvela";
     }
+}
+
+// It is worth what the guest brings, too, as its forecast says.
+TEST_F(SampleQuests, AGuestLeadsTheFirstMorva) {
+    constexpr uint32_t Hill = QUEST::QuestFirstTransformMorva;
+    const uint32_t guest = RowOrEmpty(Accessor::QuestNpc, RowOrEmpty(Accessor::Quest, Hill).transformMorvaNpcId).npcCharacterId;
+    ASSERT_EQ(guest, uint32_t(CHARACTER::Rerirav));
+    play.server.Change([=](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        mia.state.user_data.stamina = 40;
+        std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(Hill); });
+        mia.state.quest_list.push_back({.quest_id = int32_t(Hill), .state = QUESTENUMERATION::StatusNotClear});
+        Sample::OpenBattle alone, led;
+        alone.side = led.side = 1;
+        alone.law = led.law = {0, mia.state.char_list[0].id};
+        led.npc = RowOrEmpty(Accessor::Quest, Hill).transformMorvaNpcId;
+        EXPECT_GT(Sample::MakeMorva(mia, led).sub_law_core_param.max_hp, Sample::MakeMorva(mia, alone).sub_law_core_param.max_hp);
+        mia.state.release_id_list.push_back(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav);  // what the player's own has learnt is not the guest's
+    });
+    ApiQuestMorvastart start;
+    start.request.quest_id = int32_t(Hill);
+    start.request.side_priority = 1;
+    start.request.use_stamina = 8;
+    start.request.law_party_character_uid_list = {0, session.char_list[0].id, 0, 0};
+    start.request.chaos_party_character_uid_list = {session.char_list[1].id, 0, 0, 0};
+    ASSERT_EQ(Send(start), 0);
+    EXPECT_EQ(start.response->replace.battle_morva_data.main_core_character_id, guest);
+    EXPECT_EQ(start.response->replace.battle_morva_data.main_core_param.character_id, int32_t(RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(guest, true)).baseCharacterUid));
+    ApiQuestFinish finish;
+    EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+}
+
+TEST_F(SampleQuests, TheEighthSunEndsTheFirstEpisode) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        mia.state.user_data.stamina = 40;
+        for (const QUEST& quest : Sample::Rows(Accessor::Quest))
+            if (quest.chapter >= QUESTCHAPTER::Chapter0 && quest.chapter <= QUESTCHAPTER::Chapter15 && quest.uid != QUEST::EpisodeOneFinal)
+                mia.state.quest_list.insert(mia.state.quest_list.begin(), {.quest_id = int32_t(quest.uid), .clear_count = 1});
+    });
+    EXPECT_FALSE(QuestUtility::IsClearPartOne());
+    ApiQuestStart start = Start(QUEST::EpisodeOneFinal, 12);
+    ASSERT_EQ(Send(start), 0);
+    ApiQuestFinish finish;
+    ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    EXPECT_TRUE(QuestUtility::IsClearPartOne());
+}
+
+// Screens foretell the one that the server makes.
+TEST_F(SampleQuests, ReriravComesToBecomeAnotherMorva) {
+    constexpr int32_t OneStoneEach = 30000101;
+    auto become = [&] {
+        NwoMorvaDetailInfo giant;
+        play.server.Change([&](Sample::Game& game) {
+            Sample::Player& player = game.players.front();
+            player.state.char_list[0].char_id = int32_t(CHARACTER::Rerirav);
+            Sample::OpenBattle battle;
+            battle.side = 1;
+            battle.law = {player.state.char_list[0].id};
+            giant = Sample::MakeMorva(player, battle);
+        });
+        EXPECT_EQ(giant.main_core_param.character_id, int32_t(RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(CHARACTER::Rerirav, false)).baseCharacterUid));
+        return giant.main_core_param.character_id;
+    };
+    const int32_t before = become();
+    play.server.Change([&](Sample::Game& game) {
+        const uint32_t line = RowOrEmpty(Accessor::Quest, OneStoneEach).targetCharacterBaseId;
+        game.players.front().state.character_base_list.push_back({.character_base_id = int32_t(line), .is_got_character = true});
+    });
+    ApiQuestStart start = Start(OneStoneEach, 5);
+    ASSERT_EQ(Send(start), 0);
+    ApiQuestFinish finish;
+    ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    EXPECT_NE(become(), before);
 }
 
 TEST_F(SampleQuests, WhoeverFallsRisesForGemsWithEachKeyOnce) {
@@ -179,6 +286,32 @@ TEST_F(SampleQuests, HuntsComeBackEveryOtherDay) {
     EXPECT_EQ(Send(start), ApiQuestStart::ERROR_QUEST_START_USE_STAMINA_DECREASE) << "a campaign halves what they cost";
     start = Start(Hunt, 4);
     EXPECT_EQ(Send(start), 0);
+}
+
+TEST_F(SampleQuests, SomeEnemiesAreRelieved) {
+    constexpr int32_t Drill4 = 60000504, Drill5 = 60000505;
+    play.server.Change([](Sample::Game& game) {
+        auto& mia = game.players.front().state;
+        mia.quest_list.push_back({.quest_id = Drill4, .clear_count = 1});
+        mia.party_list[0].law_zenbel_strength_value = 16000;
+    });
+    ApiQuestStart start = Start(Drill5, 9);
+    ASSERT_EQ(Send(start), 0);
+    Data::Party enemies;
+    enemies.ApplyQuestEnemy(start.response->replace.battle_wave.back(), false);
+    for (const Data::Side& side : enemies.sides) EXPECT_EQ(side.CreatePartyMembersWithSupport().size(), 2u);
+    ApiQuestFinish finish;
+    EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+}
+
+TEST_F(SampleQuests, EachHasItsOwnFavourites) {
+    const auto rank = [&](int32_t quest) {
+        ApiQuestUsedranking ranking;
+        ranking.request.quest_id = quest;
+        EXPECT_EQ(Send(ranking), 0);
+        return ranking.response->replace.character_id_list;
+    };
+    EXPECT_NE(rank(Bridge), rank(Inn));
 }
 
 TEST_F(SampleQuests, ATowerOpensFloorByFloor) {
@@ -275,4 +408,61 @@ TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
     const ApiQuestFinish::Response reply = sendAgain();
     ASSERT_EQ(reply.result_code, "0");
     EXPECT_EQ(JsonMapper::ToJson(reply.update.user_data), JsonMapper::ToJson(finish.response->update.user_data)) << "not paid twice";
+}
+
+TEST_F(SampleQuests, WhoeverOnlyPlaysDeadLosesSomethingInPlay) {
+    constexpr int32_t ShowOfHands = 12040600, ShadowImp = 30002200, Runs = 10;
+    std::map<int32_t, size_t> lost;
+    for (int run = 0; run < Runs; ++run) {
+        play.server.Change([](Sample::Game& game) {
+            ApiUserLogin::Replace& mia = game.players.front().state;
+            mia.user_data.stamina = 40;
+            mia.quest_list.clear();
+            for (const QUEST& quest : Accessor::Quest)
+                if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid != ShowOfHands) mia.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+        });
+        ApiQuestStart start = Start(ShowOfHands, 12);
+        ASSERT_EQ(Send(start), 0);
+        ApiQuestFinish finish;
+        size_t found = 1;  // Sulmet
+        for (const NwoQuestWave& wave : start.response->replace.battle_wave)
+            for (const NwoQuestEnemy& enemy : wave.enemy_list) {
+                constexpr int32_t EscapedPlayingDead = 2;
+                finish.request.enemy_destroy_list.push_back({.enemy_uid = int32_t(enemy.enemy_uid), .state = EscapedPlayingDead});
+                lost[enemy.enemy_id] += enemy.extra_drop.size();
+                found += enemy.extra_drop.size();
+            }
+        ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+        EXPECT_EQ(finish.response->replace.drop_item_list.size(), found) << "what the player has seen fall";
+    }
+    for (const auto& [unit, count] : lost) EXPECT_EQ(count > 0, unit == ShadowImp) << unit;
+}
+
+TEST_F(SampleQuests, WhomAQuestNamesFindMore) {
+    constexpr int32_t Quarry = 90000101, Runs = 60;
+    play.server.Change([](Sample::Game& game) {
+        List<NwoQuestInfo>& quests = game.players.front().state.quest_list;
+        for (int32_t before : {12010100, 12010200, 12010300}) quests.insert(quests.begin(), {.quest_id = before, .clear_count = 1});
+    });
+    auto countFinds = [&](Element element) {
+        int64_t finds = 0;
+        for (int run = 0; run < Runs; ++run) {
+            play.server.Change([&](Sample::Game& game) {
+                Sample::Player& mia = game.players.front();
+                mia.state.user_data.stamina = 40;
+                for (NwoCharacter& unit : mia.state.char_list) unit.element = int32_t(element);
+            });
+            ApiQuestStart start = Start(Quarry, 10);
+            EXPECT_EQ(Send(start), 0);
+            ApiQuestFinish finish;
+            EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+            const auto& told = finish.response->replace;
+            for (const NwoItem& find : told.boost_item_list)
+                EXPECT_GE(std::ranges::count_if(told.drop_item_list, [&](const NwoItem& drop) { return drop.item_id == find.item_id && drop.num == find.num; }), 2);
+            finds += int64_t(told.boost_item_list.size());
+        }
+        return finds;
+    };
+    EXPECT_GT(countFinds(Element::Earth), 0);
+    EXPECT_EQ(countFinds(Element::Fire), 0);
 }

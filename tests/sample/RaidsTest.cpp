@@ -7,9 +7,13 @@
 #include "net/api/Present.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "sample/Quests.h"
 #include "screens/morva/MorvaSheet.h"
+#include "tables/Accessor.h"
+#include "tables/Battle.h"
 #include "tables/Character.h"
 #include "tables/Morva.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 
@@ -74,6 +78,18 @@ TEST_F(SampleRaids, WhoeverFindsAGiantCallsForHelpAndSharesWhatItLeaves) {
     EXPECT_TRUE(Look().entrant_result.empty()) << "it is told once";
 }
 
+TEST_F(SampleRaids, PayMoreWhileACampaignRuns) {
+    Clock::Advance(30 * 3600);
+    ASSERT_EQ(std::ranges::count(Sample::GetCampaigns(Sample::Now()), int32_t(ENUMERATION::BoostCategoryMorva), &NwoBoostInfo::boost_category), 1);
+    const NwoRaidPlateInfo found = Look().normal_morva_list.at(0);
+    ASSERT_EQ(Start(found.morva_id), 0);
+    EXPECT_EQ(Finish(500).replace.drop.at(0).num, (100 + 10 * found.detail_info.level) * 3 / 2);
+    Clock::Advance(5 * 3600);
+    const NwoMorvaSuppressionData end = Look().entrant_result.at(0);
+    ASSERT_EQ(end.boost_item.size(), 1u);
+    EXPECT_EQ(end.boost_item[0].num, end.drop.at(0).num / 2);
+}
+
 TEST_F(SampleRaids, OthersCallAndStaminaHasAnEnd) {
     auto calls = Look().rescue_morva_list;
     ASSERT_FALSE(calls.empty());
@@ -102,10 +118,13 @@ TEST_F(SampleRaids, AGiantOfOnesOwnComesHomeWithTreasure) {
     }
 }
 
+// Also on a day on which a side is favoured.
 TEST_F(SampleRaids, AGiantOfOnesOwnIsWorthWhatWasForetold) {
+    bool hasSideBeenFavoured = false;
     for (int32_t experience : {0, 800, 20000}) {
         play.server.Change([&](Sample::Game& game) { game.players.front().raids.rankExperience = experience; });
         const auto info = Look();
+        hasSideBeenFavoured |= info.raid_daily_buff.army != 0;
         const Data::Party& party = *Global::localData().parties.at(0);
         auto getUnits = [](const Data::Side& side) {
             Data::MorvaUnits units;
@@ -129,7 +148,9 @@ TEST_F(SampleRaids, AGiantOfOnesOwnIsWorthWhatWasForetold) {
             EXPECT_LE(values[i], forecast.highest[i]) << "value " << i << ", experience " << experience;
         }
         LetGo();
+        Clock::Advance(2 * 86400);
     }
+    EXPECT_TRUE(hasSideBeenFavoured);
 }
 
 TEST_F(SampleRaids, TheBondGrowsWithWhoeverCameAlong) {
@@ -229,6 +250,24 @@ TEST_F(SampleRaids, AMissionAccomplishedIsPaid) {
     EXPECT_EQ(countRewards(), 1);
 }
 
+TEST_F(SampleRaids, WhoeverWinsASeasonIsItsChampion) {
+    constexpr int64_t Score = 1'000'000'000;
+    const int64_t end = Look().raid_event_info.end_date;
+    play.server.Change([](Sample::Game& game) { game.players.front().raids.suppression.score = Score; });
+    Clock::StopAt(end + 3600);
+    ASSERT_EQ(Look().suppression_ranking_reward_notice.rank, 1);
+    ApiRaidChampionlist champions;
+    ASSERT_EQ(Send(champions), 0);
+    const NwoRaidRanker champion = champions.response->replace.suppression_champion_list.at(0);
+    EXPECT_EQ(champion.player_name, "Mia");
+    EXPECT_NE(champions.response->replace.creator_champion_list.at(0).player_name, "Mia");
+    ApiRaidSeasonrankerlist season;
+    season.request.event_id = champion.season_id;
+    season.request.ranking_type = MORVAENUMERATION::MorvaRankingTypeSuppression;
+    ASSERT_EQ(Send(season), 0);
+    EXPECT_EQ(season.response->replace.ranking_list.at(0).score, Score);
+}
+
 // However late the player hears of it: nobody strikes a giant that lies there, and one's own has not stood any longer.
 TEST_F(SampleRaids, WhatHasFallenIsLeftAlone) {
     const NwoRaidPlateInfo call = Look().rescue_morva_list.at(0);
@@ -248,4 +287,23 @@ TEST_F(SampleRaids, WhatHasFallenIsLeftAlone) {
     const auto end = Look();
     EXPECT_EQ(std::ranges::find(end.entrant_result.at(0).damage_ranking, 1, &NwoDamageRankData::is_myself)->damage, call.detail_info.main_core_param.hp);
     EXPECT_LT(end.creator_result.survival_time, 4 * 3600);
+}
+
+TEST_F(SampleRaids, GiantsAreMetOnDifferentFields) {
+    std::set<int32_t> fields;
+    for (int hour = 0; hour < 24; ++hour, Clock::Advance(3600))
+        for (const NwoRaidPlateInfo& plate : Look().rescue_morva_list) fields.insert(plate.detail_info.battle_field_id);
+    EXPECT_GE(fields.size(), 2u);
+    for (int32_t field : fields) EXPECT_TRUE(Accessor::BattleField.Find(uint32_t(field))) << field;
+}
+
+// Somebody who had accomplished it when it asked for something else.
+TEST_F(SampleRaids, APaidMissionStaysAccomplished) {
+    constexpr uint32_t Becomes = 5;
+    Look();
+    play.server.Change([=](Sample::Game& game) { game.players.front().raids.rewarded.push_back(Becomes); });
+    const auto missions = Look().special_mission_list;
+    const auto mission = std::ranges::find(missions, Becomes, &NwoRaidSpecialMission::mission_id);
+    ASSERT_NE(mission, missions.end());
+    EXPECT_EQ(mission->state, 1u);
 }

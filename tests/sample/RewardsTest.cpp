@@ -9,6 +9,7 @@
 #include "net/api/Present.h"
 #include "net/api/Quest.h"
 #include "sample/Game.h"
+#include "screens/quest/QuestPartsTopList.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Quest.h"
@@ -62,17 +63,20 @@ struct SampleRewards : SampleGame {
 };
 
 TEST_F(SampleRewards, AdvertisesOnlyWhatIsOpen) {
-    constexpr uint32_t Raid = 6, War = 7;
-    auto countShut = [this] {
+    constexpr std::array<uint32_t, 3> Doors{6, 7, 12};  // raids, the guild war and the league
+    auto countShut = [&] {
         ApiHomeNotice notice;
         EXPECT_EQ(Send(notice), 0);
-        return std::ranges::count_if(notice.response->replace.banner_list, [](const NwoBanner& banner) { return banner.trans_destination == Raid || banner.trans_destination == War; });
+        return std::ranges::count_if(notice.response->replace.banner_list, [&](const NwoBanner& banner) {
+            return std::ranges::count(Doors, banner.trans_destination) || !banner.trans_special_quest_ids.empty();  // or events
+        });
     };
     EXPECT_EQ(countShut(), 0);
     play.server.Change([](Sample::Game& game) {
         for (int32_t door : {SYSTEMRELEASEFLAG::ReleaseRaid, SYSTEMRELEASEFLAG::ReleaseGranWars}) game.players.front().state.release_id_list.push_back(door);
+        game.players.front().state.user_data.rank = 15;
     });
-    EXPECT_EQ(countShut(), 2);
+    EXPECT_EQ(countShut(), 4) << "and the fair";
 }
 
 TEST_F(SampleRewards, BoardsCountWhatWasDoneAndPayOnce) {
@@ -111,7 +115,8 @@ TEST_F(SampleRewards, RanksOpenDoorsAndInviteThroughThem) {
         while (mia.state.user_data.rank < 8) mia.AddExperience(100);
     });
     const auto reply = Win(Light, 6);
-    EXPECT_EQ(reply.insert.release_id_list, List<int32_t>{SYSTEMRELEASEFLAG::ReleaseZenbel});
+    EXPECT_EQ(reply.insert.release_id_list, (List<int32_t>{SYSTEMRELEASEFLAG::ReleaseIlvane, SYSTEMRELEASEFLAG::ReleaseZenbel}));
+    EXPECT_TRUE(QuestPartsTopList::IsTutorialQuestActive());
     const auto getInvitations = [this] {
         List<NwoPresent> presents = GetPresents();
         std::erase_if(presents, [](const NwoPresent& present) { return present.message.starts_with("Mission"); });

@@ -1,8 +1,13 @@
 // Whatever the rules know appears somewhere in the sample game. What has no place there fails here, by its name.
+#include "battle_view/timeline/Clips.h"
 #include "core/Json.h"
 #include "core/Singleton.h"
+#include "data/Character.h"
+#include "data/FateBranchUtility.h"
 #include "engine/Files.h"
+#include "engine/Paths.h"
 #include "engine/Resources.h"
+#include "engine/ui/Effect.h"
 #include "tables/Accessor.h"
 #include "tables/Battle.h"
 #include "tables/Character.h"
@@ -10,6 +15,8 @@
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
+#include "tables/Scenario.h"
+#include "tables/Shop.h"
 #include "tables/Skill.h"
 #include "tables/Symbol.h"
 #include "tables/TableList.h"
@@ -87,6 +94,27 @@ TEST_F(SampleWorld, HasEveryKindOfQuest) {
     EXPECT_EQ(ListUnused("QUESTMISSIONCATEGORY", "", missions, {}), Names());
 }
 
+// One for a quest that is a story alone is never told in another.
+TEST_F(SampleWorld, TellsTheStoriesOfItsBattles) {
+    for (const QUEST& quest : Accessor::Quest)
+        for (uint32_t story : quest.eventId)
+            if (story && quest.battleType) EXPECT_NE(RowOrEmpty(Accessor::ScenarioCondition, story).timing, SCENARIOCONSTANT::TimingEventOnly) << quest.uid;
+}
+
+// Each road's story gives spheres for whom it leads to, and more can be had for all types.
+TEST_F(SampleWorld, HasSpheresForEveryForm) {
+    using Quest = QUESTENUMERATION;
+    for (const QUEST& quest : Accessor::Quest) {
+        if (quest.biographyBonusIndex != Quest::BiographyBonusFateBranch1 && quest.biographyBonusIndex != Quest::BiographyBonusFateBranch2) continue;
+        const auto type = Data::FateBranchType(RowOrEmpty(Accessor::Character, FateBranchUtility::GetBranchCharacterIdFromQuestId(quest.uid)).fateBranchType);
+        EXPECT_EQ(quest.firstClearBonus[0].itemId, FateBranchUtility::GetTypeSphere(type, false)) << quest.uid;
+    }
+    for (int type = int(Data::FateBranchType::Attack); type <= int(Data::FateBranchType::Skill); ++type) {
+        const uint32_t sphere = FateBranchUtility::GetTypeSphere(Data::FateBranchType(type), false);
+        EXPECT_TRUE(std::ranges::any_of(Accessor::ItemChange, [&](const ITEMCHANGE& offer) { return offer.itemId == sphere; })) << sphere;
+    }
+}
+
 // However enemies may behave, alone and together, somebody does; and every kind of character is met.
 TEST_F(SampleWorld, HasEveryKindOfMind) {
     std::set<uint32_t> minds, teams, special;
@@ -100,6 +128,23 @@ TEST_F(SampleWorld, HasEveryKindOfMind) {
     EXPECT_EQ(ListUnused("CHARACTERAI", "Category_", minds, {}), Names());
     EXPECT_EQ(ListUnused("TEAMAI", "Category_", teams, {}), Names());
     EXPECT_EQ(special, (std::set<uint32_t>{0, 1, 2, 3}));
+}
+
+// What effects and timelines can do is seen somewhere. Blasts hide the stage without being told, and have no films.
+TEST_F(SampleWorld, ShowsEveryKindOfEffectAndClip) {
+    std::set<std::string_view> missing;
+    for (const TimelineClipKind& kind : TimelineClips::GetAll()) missing.insert(kind.word);
+    for (std::string_view excused : {"Film", "FrameTime", "HideField"}) missing.erase(excused);
+    for (const char* folder : {"timelines", "blasts"})
+        for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), folder)))
+            if (file.path().extension() != ".md")
+                for (const Timeline::Clip& clip : ReadTimeline(*ReadFile(file.path()), TimelineClips::GetAll()).clips) missing.erase(clip.kind->word);
+
+    missing.insert({"blurs", "tints", "trembles", "unmirrored"});
+    for (const auto& [name, effect] : ReadEffects(*ReadFile(JoinPath(ContentFolder(), "effects/effects.txt"))))
+        for (const auto& [word, isUsed] : {std::pair("blurs", effect.blur.has_value()), {"tints", effect.tint.has_value()}, {"trembles", effect.tremble > 0}, {"unmirrored", !effect.isMirrored}})
+            if (isUsed) missing.erase(word);
+    EXPECT_EQ(missing, std::set<std::string_view>());
 }
 
 TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
@@ -140,6 +185,17 @@ TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
     EXPECT_EQ(ListUnused("FACTORCATEGORY", "", categories, excused), Names());
     effects.insert({STATUSEFFECT::None, STATUSEFFECT::Etcetera});
     for (const STATUSEFFECT& effect : Accessor::StatusEffect) EXPECT_TRUE(effects.contains(effect.uid)) << effect.uid << " strikes nobody";
+}
+
+// What teaches Zenbel, and what raises them and the types of characters, can be had.
+TEST_F(SampleWorld, OffersTreatsCandiesAndSpheres) {
+    std::set<uint32_t> wanted;
+    for (const ITEMZENBELABILITYKIT& treat : Accessor::ItemZenbelAbilityKit) wanted.insert(treat.uid);
+    for (const ITEMSPECIAL& item : Accessor::ItemSpecial)
+        if (item.type != ITEMENUMERATION::ItemSpecialTypeZenbelGummy) wanted.insert(item.uid);  // which the room sells
+    for (const ITEMCHANGE& offer : Accessor::ItemChange) wanted.erase(offer.itemId);
+    std::erase_if(wanted, [this](uint32_t item) { return world.find(std::to_string(item)) != world.npos; });
+    EXPECT_EQ(wanted, std::set<uint32_t>());
 }
 
 }  // namespace Orvane

@@ -14,6 +14,7 @@
 #include "data/BattleOptions.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
 #include "engine/ui/Controls.h"
@@ -38,6 +39,7 @@
 #include "tables/QuestMap.h"
 #include "tables/Scenario.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 
@@ -92,6 +94,20 @@ TEST_F(AfterQuest, MayBringSomebodyAlong) {
     const IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::FirstClearQuest, 0);
     ASSERT_TRUE(icon);
     EXPECT_EQ(icon->currentViewType, IconType::Unit);
+}
+
+TEST_F(AfterQuest, ReriravsNewMorvaIsCelebrated) {
+    player.characters[7777] = std::make_shared<Data::Character>(CHARACTER::Rerirav, 30, 4, 0);
+    Global::playerStatus()->insertSystemReleaseIdList = {SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav};
+    Win(30000101, {.first_clear_bonus_item_list = {Reward(1, 1, 40)}});
+    play.Sees("Morva type has changed");
+    play.Wait(1);
+    play.Picture("morva-type");
+    play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
+    play.Wait(2);
+    play.Picture("morva-type-production");
+    play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
+    play.IsAt(SCENES::Quest);
 }
 
 // A level waits for a touch. Then each skill stays for a while, and nothing of it fades.

@@ -165,7 +165,7 @@ TEST_F(AntEvening, BeginsWithALesson) {
     play.Back();
     play.IsAt(SCENES::Home);
     play.GoTo(SCENES::AntTop);
-    play.Sees("Every course is open!");
+    play.Sees("take 20 coins");
     EXPECT_TRUE(play.Until([] { return Global::localData().IsAntTutorialFinished(); }));
 }
 

@@ -17,6 +17,7 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "net/records/GranWars.h"
+#include "sample/Game.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
@@ -270,6 +271,38 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     play.Sees("Two Roads");
     play.IsAt(SCENES::Quest);
     play.Picture("morva-back");
+    Clock::Run();
+}
+
+// The hill that walked is met by eight of whom the first is a guest.
+TEST(MorvaQuest, IsLedByAGuest) {
+    Clock::StopAt(1'800'000'000);
+    Play play;
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(QUEST::QuestFirstTransformMorva); });
+    };
+    play.ComeHomeFromTitle();
+    Global::localData().temporary->SetCurrentSelectedQuestId(QUEST::QuestFirstTransformMorva);
+    play.GoTo(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    play.Tap(Btn_uiRaidChange01_BtnRely);
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+    play.Wait(1);
+    play.Picture("guest-select");
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Wait(2);
+    play.Picture("guest-situation");
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Gorrmaw");
+    play.Wait(1);
+    play.Picture("guest-change");
+    play.SkipStory();
+    play.Sees("Fight!");
+    play.Picture("guest-battle");
+    play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);
+    ComeBackFromFirstWin(play);
+    play.server.Change([](Sample::Game& game) { EXPECT_TRUE(game.players.front().HasCleared(QUEST::QuestFirstTransformMorva)); });
     Clock::Run();
 }
 

@@ -19,6 +19,7 @@
 #include "screens/morva/MorvaSheet.h"
 #include "screens/morva/MorvaSituationSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
@@ -80,7 +81,7 @@ TEST_F(MorvaScreens, ExpectTheElementOfMost) {
 
 TEST_F(MorvaScreens, ListTheElementBlastFirst) {
     const MORVA& row = RowOrEmpty(Accessor::Morva, MORVA::Orvela);
-    const uint32_t fist = row.baseskill_main[0], sweep = row.baseskill_main[1], blast = row.baseskill_main[2];
+    const uint32_t fist = row.baseskill_main[0], sweep = row.baseskill_main[1], blast = RowOrEmpty(Accessor::Character, CHARACTER::Orvela).skills[2];
     NwoMorvaDetailInfo morva;
     morva.main_core_param = NwoMorvaCoreParam{.skill_id_list = {fist, sweep, fist, blast}};
     morva.sub_law_core_param = NwoMorvaCoreParam{.skill_id_list = {fist, sweep}};

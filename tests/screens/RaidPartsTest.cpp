@@ -196,6 +196,7 @@ TEST_F(RaidParts, StampsTheMissionsThatWereAccomplished) {
         isTold = true;
     });
     ASSERT_TRUE(play.Until([&] { return isTold; }));
+    header.isWeeklyMission = true;  // also while there is an event
     using Dialog = RaidSpecialMissionDialogSceneScript;
     Dialog::Open({}, Owner::Nobody(), Say("read "));
     play.Sees("Weekly Missions");
@@ -318,8 +319,9 @@ TEST_F(RaidParts, StandOnTheTopScreen) {
     play.Wait(0.5f);
 
     constexpr uint32_t Sword = 200'000'003;
-    RaidCommonSceneScript::Find()->raidSpecialMissions.at(0).reward_item_id = Sword;
-    play.Tap(Btn_EventSet_BtnWeekly);
+    RaidCommonSceneScript& header = *RaidCommonSceneScript::Find();
+    header.raidSpecialMissions.at(0).reward_item_id = Sword;
+    play.Tap(header.isWeeklyMission ? Btn_EventSet_BtnWeekly : Btn_EventSet_BtnSpecial);
     play.Sees("Completion Reward");
     play.Wait(0.4f);
     play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::RaidSpecialMissionDialog, 0));

@@ -56,6 +56,7 @@ void Explain(ApiQuestMorvastart& api) {
     using Api = ApiQuestMorvastart;
     if (api.Result() == Api::ERROR_QUEST_START_USE_STAMINA_INCREASE || api.Result() == Api::ERROR_QUEST_START_USE_STAMINA_DECREASE)
         return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
+            QuestUtility::RefleshTemporaryQuestData(false);
             Global::transitionController().ChangeScene(SCENES::HomeNavi);
         });
     OpenFatalErrorDialog(api);

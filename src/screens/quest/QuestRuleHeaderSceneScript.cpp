@@ -19,7 +19,7 @@ void QuestRuleHeaderSceneScript::OnInitialize() {
     questRuleHeader->Initialize();
     const uint32_t quest = Global::localData().temporary->currentSelectedQuestId();
     if (!QuestUtility::IsNeedQuestRuleHeader(quest)) return;
-    GetElement(Txt_QuestRule001_TextRule).SetText(QuestUtility::GetRuleHeaderText(quest));
+    GetElement(TxtLabel_QuestRule001_TextRule).SetText(QuestUtility::GetRuleHeaderText(quest));
     questRuleHeader->Open();
 }
 
