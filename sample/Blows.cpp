@@ -92,6 +92,10 @@ std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int
         target->health -= blow.damage;
         striker->health -= blow.cost;
         blow.fells = blow.damage > 0 && target->health == 0;
+        blow.revives = fight.revives && blow.fells && std::ranges::none_of(rivals, [](const Member& one) { return one.fighter->isTarget && one.health > 0; });
+        if (blow.revives)
+            for (Member& one : rivals)
+                if (one.fighter->isTarget) one.health = one.fighter->health;
         blows.push_back(blow);
     }
     return blows;

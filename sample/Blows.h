@@ -37,6 +37,7 @@ struct Fight {
     };
     std::vector<Duel> duels{};
     bool woundsStrikers = true;  // else only whoever is struck loses health
+    bool revives = false;        // a side whose last target has fallen
 };
 
 struct Blow {
@@ -46,6 +47,7 @@ struct Blow {
     int32_t damage = 0;  // of the target's health, in thousandths of the full one; never more than was left
     int32_t cost = 0;    // of the striker's
     bool fells = false;  // the target: it has won
+    bool revives = false;  // all targets of that side: it was the last one
     std::vector<int32_t> left{};  // of each whom the player struck, in thousandths, where that is known
 };
 

@@ -5,8 +5,12 @@
 #include "engine/Clock.h"
 #include "engine/Settings.h"
 #include "net/api/Achievement.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "sample/Tables.h"
+#include "tables/Achievement.h"
+#include "tables/Guild.h"
 
 namespace Orvane::Sample {
 
@@ -189,6 +193,11 @@ static std::string FindTester(const std::string& account, const std::string& pas
 }
 
 static const Feature chat([](Game& game) {
+    game.atLogin.push_back([](Player& player) {
+        List<uint32_t>& stamps = player.state.stamp_id_list;
+        for (const STAMP& stamp : Rows(Accessor::Stamp))
+            if (stamp.defaultFlag && !std::ranges::count(stamps, stamp.uid)) stamps.push_back(stamp.uid);
+    });
     game.server.chat.findUserNo = [&players = game.players](const std::string& account, const std::string& password) {
         if (std::string tester = FindTester(account, password); !tester.empty()) return tester;
         auto player = std::ranges::find(players, account, &Player::GetChatAccount);
@@ -202,7 +211,10 @@ static const Feature chat([](Game& game) {
         if (request.skyledge_uuid != Chat::MakeUid(player->GetNumber())) throw Refusal{ApiCore::ERROR_VALIDATION};
         player->state.is_set_skyledge_uuid = true;
     });
-    game.On<ApiAchievementChatcount>([](Player*, const ApiAchievementChatcount::Request&, auto&) {});
+    game.On<ApiAchievementChatcount>([](Player* player, const ApiAchievementChatcount::Request& request, auto&) {
+        if (request.chat_room_type > uint32_t(ChatRoomType::GranWarsWatcher)) throw Refusal{ApiCore::ERROR_VALIDATION};  // each would be kept
+        Count(*player, ACHIEVEMENTCATEGORY::SkyledgeChatByChatRoomType, request.chat_room_type);
+    });
 });
 
 void Game::JoinRooms(const Player& player) {

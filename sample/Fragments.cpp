@@ -58,7 +58,6 @@ FragmentTrade& Today(Player& player) {
     return trade;
 }
 
-// Each of them asks about once in a day and a half.
 struct Wish : NwoSymbolRecruit {
     const SYMBOL* symbol = nullptr;
 };
@@ -67,12 +66,9 @@ std::vector<Wish> GetWishes(Player& player) {
     const int64_t span = Now() / Span;
     for (const NwoGuildData& known : GetOwnGuilds(player)) {
         for (uint32_t member : GetGuild(player, known.guild_id).members) {
-            const uint64_t chance = Draw(member, span, 31);
-            if (!IsPerson(member) || chance % 4 != 0) continue;
+            const SYMBOL* symbol = GetFragmentWish(member).symbol;
+            if (!symbol) continue;
             const Person person = GetPerson(member);
-            const Person::Unit& unit = person.units[(chance >> 8) % person.units.size()];
-            const SYMBOL* symbol = Find(Accessor::Symbol, unit.soul && (chance >> 16) % 2 ? unit.soul : unit.weapon);
-            if (!symbol || !symbol->fragment) continue;
             Wish wish;
             wish.symbol = symbol;
             wish.recruit_id = GetFirstWish() + int32_t(member - FirstPerson);
@@ -80,7 +76,7 @@ std::vector<Wish> GetWishes(Player& player) {
             wish.avatar_character_id = int32_t(person.units[0].unit);
             wish.item_id = int32_t(symbol->fragment);
             wish.limit_time = (span + 1) * Span;
-            wish.num = int32_t(GetNeed(*symbol) * (Now() % Span) / (Span * int64_t(1 + (chance >> 24) % 3)));  // from the others
+            wish.num = int32_t(GetNeed(*symbol) * (Now() % Span) / (Span * int64_t(1 + (Draw(member, span, 31) >> 24) % 3)));  // from the others
             for (const Gift& gift : trades(player).gifts)
                 if (gift.recruit == wish.recruit_id) wish.num += gift.num;
             wish.num = std::min(wish.num, GetNeed(*symbol));
@@ -133,6 +129,18 @@ bool IsMember(const Player& player) { return !GetOwnGuilds(player).empty(); }
 
 }  // namespace
 
+// Each of them asks about once in a day and a half.
+FragmentWish GetFragmentWish(uint32_t member) {
+    const int64_t span = Now() / Span;
+    const uint64_t chance = Draw(member, span, 31);
+    if (!IsPerson(member) || chance % 4 != 0) return {};
+    const Person person = GetPerson(member);
+    const Person::Unit& unit = person.units[(chance >> 8) % person.units.size()];
+    const SYMBOL* symbol = Find(Accessor::Symbol, unit.soul && (chance >> 16) % 2 ? unit.soul : unit.weapon);
+    if (!symbol || !symbol->fragment) return {};
+    return {symbol, span * Span + int64_t((chance >> 32) % Hour)};
+}
+
 static const Feature fragments([](Game& game) {
     game.atLogin.push_back([](Player& player) { player.state.symbol_transfer_count = Today(player).given; });
     game.afterAnswer.push_back([](Player& player, ResponseCore&) { Deliver(player); });
@@ -141,12 +149,14 @@ static const Feature fragments([](Game& game) {
         reply.replace.other_recruit_list = TellWishes(*player);
     });
     game.On<ApiSymbolMyrecruit>([](Player* player, ApiSymbolMyrecruit::Response& reply) { TellRequests(*player, reply.replace); });
-    game.On<ApiSymbolRecruit>([](Player* player, const ApiSymbolRecruit::Request& request, ApiSymbolRecruit::Response& reply) {
+    game.On<ApiSymbolRecruit>([&game](Player* player, const ApiSymbolRecruit::Request& request, ApiSymbolRecruit::Response& reply) {
         if (!IsMember(*player)) Refuse(ApiSymbolRecruit::ERROR_NO_GUILD_SUBSCRIPTION, "You are not in a guild.");
         std::vector<Requested>& requests = trades(*player).requests;
         if (requests.size() >= size_t(MostRequests)) Refuse(ApiSymbolRecruit::ERROR_RECRUIT_LIMIT, "You have asked for enough. Wait until something has come.");
         if (std::ranges::count(player->state.known_symbol_id_list, request.item_id) == 0 || !Row(Accessor::Symbol, request.item_id).fragment) throw Refusal{ApiCore::ERROR_VALIDATION};
         requests.push_back({request.item_id, Now()});
+        for (const NwoGuildData& guild : GetOwnGuilds(*player))
+            Say(game.server.chat, "G" + std::to_string(guild.guild_id), *player, player->state.user_data.name + " asks for fragments.", 3, "");
         TellRequests(*player, reply.replace);
     });
     game.On<ApiSymbolTransfer>([](Player* player, const ApiSymbolTransfer::Request& request, ApiSymbolTransfer::Response& reply) {

@@ -253,19 +253,18 @@ NwoGranWarsOrganizeMorvaParty TellMorvaOf(const Player& player, uint32_t number)
 
 // Whom they are known by gives the Morva its kind; of the player, whoever leads the preset.
 uint32_t GetMorvaKind(const Player& player, uint32_t number) {
-    uint32_t leader = 0;
     if (number == Self(player)) {
         const WarDeeds& deeds = GetWarDeeds(player);
+        uint32_t leader = 0;
         for (const NwoFavoriteMorvaCreateSet& preset : player.state.morva_create_set_list) {
             const List<int32_t>& side = deeds.leaderSide == 1 ? preset.law_character_id_list : preset.chaos_character_id_list;
             if (preset.create_set_number != deeds.morva || side.empty()) continue;
             const auto unit = std::ranges::find(player.state.char_list, side[0], &NwoCharacter::id);
             if (unit != player.state.char_list.end()) leader = uint32_t(unit->char_id);
         }
-    } else {
-        leader = GetPerson(number).units.at(0).unit;
+        return GetMorvaOf(player, leader);
     }
-    return GetMorvaOf(leader);
+    return GetMorvaOf(GetPerson(number).units.at(0).unit);
 }
 
 NwoMorvaDetailInfo MakeWarMorva(const Player& player, const WarFighter& fighter) {
@@ -475,6 +474,13 @@ void Deal(const Player& player, const WarFighter& target, const ApiGranwarsfight
 
 // --- What both teams hear
 
+// How the player's team sees an attack.
+int32_t GetCategory(const WarRound& round, const WarTeam& struck, const WarFighter& target) {
+    enum { AttackMorva = 3, AttackParty, DefenseMorva = 6, DefenseParty };
+    if (&struck == &round.rival) return target.isMorva ? AttackMorva : AttackParty;
+    return target.isMorva ? DefenseMorva : DefenseParty;
+}
+
 void TellNews(Game& game, Player& player) {
     enum { BattleStart = 4, MessageType = 5 };
     WarDeeds& deeds = Deeds(player);
@@ -489,7 +495,7 @@ void TellNews(Game& game, Player& player) {
         if (blow.time <= since || blow.striker == Self(player)) continue;
         const WarTeam &striker = blow.side == 0 ? round.own : round.rival, &struck = blow.side == 0 ? round.rival : round.own;
         const NwoGranWarsEffectData& effect = event.effect;
-        WarNews news{.priority = int32_t(effect.effect_type), .effectType = int32_t(effect.effect_type), .roundNumber = phase.round};
+        WarNews news{.category = GetCategory(round, struck, FindFighter(round, struck.id, blow.target)), .priority = int32_t(effect.effect_type), .effectType = int32_t(effect.effect_type), .roundNumber = phase.round};
         news.teamId = int32_t(struck.id);
         news.teamMemberId = int32_t(blow.target);
         news.postedTeamId = int32_t(striker.id);
@@ -506,7 +512,7 @@ void TellNews(Game& game, Player& player) {
     for (const WarTeam* team : {&round.own, &round.rival})
         for (const WarFighter& fighter : team->fighters) {
             if (fighter.fightsUntil - FightLength <= since) continue;
-            WarNews news{.effectType = BattleStart, .roundNumber = phase.round, .teamId = int32_t(team->id), .teamMemberId = int32_t(fighter.number), .effectTimeLimit = fighter.fightsUntil};
+            WarNews news{.category = GetCategory(round, *team, fighter), .effectType = BattleStart, .roundNumber = phase.round, .teamId = int32_t(team->id), .teamMemberId = int32_t(fighter.number), .effectTimeLimit = fighter.fightsUntil};
             const uint32_t speaker = fighter.number == Self(player) ? round.rival.fighters[0].number : fighter.number;
             Say(game.server.chat, "T" + std::to_string(deeds.team), speaker, Now(), "Somebody is attacking " + getName(fighter.number) + ".", MessageType, JsonMapper::ToJson(news));
         }
@@ -582,7 +588,7 @@ List<NwoItem> PayRounds(Player& player) {
     return items;
 }
 
-// Once, as soon as the last round has its result. The guilds on the first places keep a frame.
+// Once, as soon as the last round has its result. The guilds on the first places keep a frame, the winners a mark as well.
 void PayWar(Player& player) {
     WarDeeds& deeds = deedsOf(player);
     const bool isPast = deeds.season < GetPhaseNow().season;
@@ -593,7 +599,11 @@ void PayWar(Player& player) {
     const int32_t guild = GetGuildOf(deeds.team), rank = FindRank(player, guild, deeds.season);
     const NwoGranWarsGuildRankingRewardInfo pay = GetPayForPlace(rank);
     Send(player, ToItems(pay.rewardItems), "For your guild's place in the Guild War.");
-    for (const NwoGuildEmblemInfo& emblem : pay.rewardEmblems) GetDeeds(player, guild).frames.push_back({emblem.frame_id, uint32_t(deeds.season), uint32_t(rank)});
+    GuildDeeds& won = GetDeeds(player, guild);
+    for (const NwoGuildEmblemInfo& emblem : pay.rewardEmblems) {
+        won.frames.push_back({emblem.frame_id, uint32_t(deeds.season), uint32_t(rank)});
+        if (emblem.picture_id && !std::ranges::count(won.marks, emblem.picture_id)) won.marks.push_back(emblem.picture_id);
+    }
 }
 
 List<NwoGranWarsRankingData> TellPlaces(const Player& player, const std::vector<Place>& places) {
@@ -700,7 +710,7 @@ static const Feature guildWar([](Game& game) {
                 if (player.GetChatAccount() == call.account && call.query.path.starts_with("chats/messages/T")) TellNews(game, player);
     });
 
-    game.On<ApiGranwarscommonMenu>([](Player* player, ApiGranwarscommonMenu::Response& reply) {
+    game.On<ApiGranwarscommonMenu>([&game](Player* player, ApiGranwarscommonMenu::Response& reply) {
         PayWar(*player);
         WarDeeds& deeds = Deeds(*player);
         const Phase now = GetPhaseNow();
@@ -727,6 +737,10 @@ static const Feature guildWar([](Game& game) {
         replace.guild_match_opened = replace.single_match_opened = true;
         replace.can_entry_guild_team = !GetOwnGuilds(*player).empty();
         replace.own_team_member_id = Self(*player);
+        constexpr uint32_t League = 12;
+        NwoBanner& banner = replace.banner_list.emplace_back();
+        banner.trans_destination = League;
+        banner.image_name = game.server.Address() + "/banners/banner-league.png";
         constexpr uint32_t Begin = 60, End = 61;  // rows of `ScenarioCondition`
         if (now.kind != Phase::Reward && !std::exchange(stories(*player).hasBegun, true)) replace.playing_scenario_id = Begin;
         if (now.kind == Phase::Reward && deeds.team && !std::exchange(stories(*player).hasEnded, true)) replace.playing_scenario_id = End;
@@ -745,7 +759,7 @@ static const Feature guildWar([](Game& game) {
         replace.guild_ranking_reward.rank = uint32_t(rank);
         replace.guild_ranking_reward.item_list = ToItems(pay.rewardItems);
         for (const NwoGuildEmblemInfo& emblem : pay.rewardEmblems)
-            replace.guild_emblem_reward_list.push_back({.guild_name = guild.guild_name, .rank = uint32_t(rank), .rewardEmblems = {{uint32_t(guild.picture_id), emblem.frame_id}}});
+            replace.guild_emblem_reward_list.push_back({.guild_name = guild.guild_name, .rank = uint32_t(rank), .rewardEmblems = {{emblem.picture_id ? emblem.picture_id : uint32_t(guild.picture_id), emblem.frame_id}}});
     });
     game.On<ApiGranwarscommonRankinginfo>([](Player* player, ApiGranwarscommonRankinginfo::Response& reply) {
         const int64_t season = GetPhaseNow().season;

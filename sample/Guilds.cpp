@@ -17,6 +17,7 @@
 #include "tables/CharacterGrowth.h"
 #include "tables/Guild.h"
 #include "tables/Morva.h"
+#include "tables/Symbol.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -116,40 +117,57 @@ void Leave(Game& game, Player& player, GuildDeeds& deeds) {
     game.server.chat.RemoveMember(player.GetNumber(), GetRoom(deeds.guild));
 }
 
-// What all do together in a week. The others alone need so much of it, in percent; the first mission is the board itself.
+// What all do together in a week. The others alone need so much of it for a board, in percent, and as much again for the
+// next, which counts from the same day; the first mission is the board itself.
 struct Together {
     uint32_t deed = 0;
     int64_t pace = 0;
 };
-constexpr Together Missions[] = {{}, {ACHIEVEMENTCATEGORY::ClearAnyQuestCount, 70}, {ACHIEVEMENTCATEGORY::MorvaSuppressed, 85}, {ACHIEVEMENTCATEGORY::CharacterBuild, 95}};
-constexpr uint32_t Open = 1, Achieved = 2;
+constexpr Together Missions[] = {{}, {ACHIEVEMENTCATEGORY::ClearAnyQuestCount, 40}, {ACHIEVEMENTCATEGORY::MorvaSuppressed, 44}, {ACHIEVEMENTCATEGORY::CharacterBuild, 48}};
+constexpr uint32_t Closed = 0, Open = 1, Achieved = 2;
 
-NwoGuildMissionBoard GetBoard(const Player& player) {
+bool IsDone(const NwoGuildMissionBoard& board) { return board.missions.front().state == Achieved; }
+size_t GetNumber(size_t page, size_t mission) { return page * std::size(Missions) + mission; }
+
+// Each opens when the one before is done.
+List<NwoGuildMissionBoard> GetBoards(const Player& player) {
     const int64_t week = GetThisWeek();
     const GuildMissions& known = missions(player);
-    NwoGuildMissionBoard board = World<GuildWorld>().guildBoards.at(0);
-    uint32_t achieved = 0;
-    for (size_t i = board.missions.size(); i-- > 0;) {
-        NwoGuildBoardMission& mission = board.missions[i];
-        const auto [deed, pace] = Missions[i];
-        const int64_t others = i ? mission.target_value * (Now() - week) * 100 / (Week * pace) : achieved, own = i ? GetProgress(player, deed, 0, week) : 0;
-        mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
-        if (own > others) std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
-        mission.state = mission.progress == mission.target_value ? Achieved : Open;
-        mission.new_achieved = mission.state == Achieved && (known.seenWeek != week || !std::ranges::count(known.seen, i));
-        achieved += mission.state == Achieved;
+    List<NwoGuildMissionBoard> boards = World<GuildWorld>().guildBoards;
+    for (size_t page = 0; page < boards.size(); ++page) {
+        const bool isOpen = page == 0 || IsDone(boards[page - 1]);
+        uint32_t achieved = 0;
+        for (size_t i = boards[page].missions.size(); i-- > 0;) {
+            NwoGuildBoardMission& mission = boards[page].missions[i];
+            const auto [deed, pace] = Missions[i];
+            const int64_t others = i ? mission.target_value * (Now() - week) * 100 / (Week * pace * int64_t(page + 1)) : achieved;
+            const int64_t own = i ? GetProgress(player, deed, 0, week) : 0;
+            mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
+            if (own > others) std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
+            mission.state = !isOpen ? Closed : mission.progress == mission.target_value ? Achieved : Open;
+            mission.new_achieved = mission.state == Achieved && (known.seenWeek != week || !std::ranges::count(known.seen, GetNumber(page, i)));
+            achieved += mission.state == Achieved;
+        }
     }
-    return board;
+    return boards;
+}
+
+// 0: they are in no guild.
+int64_t GetMemberSince(Player& player) {
+    int64_t joinedAt = 0;
+    for (const GuildDeeds& deeds : GetDeeds(player))
+        if (deeds.joinedAt && (!joinedAt || deeds.joinedAt < joinedAt)) joinedAt = deeds.joinedAt;
+    return joinedAt;
 }
 
 NwoGuildBoardMissionNotice GetMissionNotice(Player& player) {
     NwoGuildBoardMissionNotice notice;
-    int64_t joinedAt = 0;
-    for (const GuildDeeds& deeds : GetDeeds(player))
-        if (deeds.joinedAt && (!joinedAt || deeds.joinedAt < joinedAt)) joinedAt = deeds.joinedAt;
+    const int64_t joinedAt = GetMemberSince(player);
     if (!joinedAt) return notice;
     const int64_t week = GetThisWeek();
-    const auto board = GetBoard(player).missions;
+    const List<NwoGuildMissionBoard> boards = GetBoards(player);
+    const auto open = std::ranges::find_if_not(boards, IsDone);
+    const auto& board = (open == boards.end() ? boards.back() : *open).missions;
     notice.start_date = week;
     notice.end_date = week + Week;
     notice.number_of_missions = uint32_t(board.size());
@@ -181,7 +199,8 @@ void Choose(NwoGuildData& guild, const auto& request) {
     const auto& frames = guild.presented_frame_list;
     const auto won = std::ranges::find(frames | std::views::reverse, uint32_t(request.frame_id), &NwoGuildEmblemFrame::frame_id);  // the latest
     const bool isWon = won != frames.rend();
-    if (!isEmblem(request.picture_id, 0) || (!isWon && !isEmblem(request.frame_id, 1)) || !isWithin(request.active_hours_type, 3) || !isWithin(request.play_style_type, 5) ||
+    const bool isMark = isEmblem(request.picture_id, 0) || std::ranges::count(guild.presented_picture_list, uint32_t(request.picture_id));
+    if (!isMark || (!isWon && !isEmblem(request.frame_id, 1)) || !isWithin(request.active_hours_type, 3) || !isWithin(request.play_style_type, 5) ||
         !isWithin(request.event_type, 2) || !isWithin(request.auto_accept, 3))
         throw Refusal{ApiCore::ERROR_VALIDATION};
     guild.picture_id = request.picture_id;
@@ -306,6 +325,10 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
         if (call.helpSince <= from || call.helpSince > Now() || std::ranges::count(others, call.finder) == 0) continue;
         lines.push_back({call.helpSince, call.finder, GetWords(GetPerson(call.finder).name, call), TellCall(id, call), 4});
     }
+    constexpr int32_t Share = 3;
+    for (uint32_t who : others)  // only if the player could help
+        if (const FragmentWish wish = GetFragmentWish(who); wish.symbol && wish.saidAt > from && wish.saidAt <= Now() && player.Count(wish.symbol->fragment))
+            lines.push_back({wish.saidAt, who, GetPerson(who).name + " needs fragments that you have.", "", Share});
     const std::string name = player.state.user_data.name;
     auto say = [&](int64_t at, std::string text) {
         if (at > from && at <= Now()) lines.push_back({at, guild.members.front(), std::move(text)});
@@ -345,7 +368,12 @@ bool HasGuildReward(Player& player) {
     constexpr uint32_t Waits = 1;
     return GetMissionNotice(player).last_time_season_state == Waits;
 }
-bool HasGuildAchieved(Player& player) { return GetMissionNotice(player).season_state && std::ranges::count(GetBoard(player).missions, true, &NwoGuildBoardMission::new_achieved); }
+// Whoever came after the week had begun takes part in the next.
+bool HasGuildAchieved(Player& player) {
+    const int64_t since = GetMemberSince(player);
+    auto isNew = [](const NwoGuildMissionBoard& board) { return std::ranges::count(board.missions, true, &NwoGuildBoardMission::new_achieved) > 0; };
+    return since && since <= GetThisWeek() && std::ranges::any_of(GetBoards(player), isNew);
+}
 
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant) {
     constexpr int32_t Rescue = 4;
@@ -571,15 +599,16 @@ static const Feature guilds([](Game& game) {
         if (GetMissionNotice(*player).season_state == 0) Refuse(ApiGuildMissionboard::ERROR_NOT_AFFILIATION, "Guild missions are for members. Find a guild first.");
         reply.replace.present = true;
         const int64_t week = GetThisWeek();
-        reply.replace.start_date = reply.replace.member_join_date = week;
+        reply.replace.start_date = week;
+        reply.replace.member_join_date = GetMemberSince(*player);
         reply.replace.end_date = week + Week;
-        const NwoGuildMissionBoard& board = reply.replace.board_mission_list.emplace_back(GetBoard(*player));
-        reply.replace.board_mission_list.present = true;
+        const List<NwoGuildMissionBoard>& boards = reply.replace.board_mission_list = GetBoards(*player);
         GuildMissions& known = missions(*player);
         known.seenWeek = week;
         known.seen.clear();
-        for (size_t i = 0; i < board.missions.size(); ++i)
-            if (board.missions[i].state == Achieved) known.seen.push_back(i);
+        for (size_t page = 0; page < boards.size(); ++page)
+            for (size_t i = 0; i < boards[page].missions.size(); ++i)
+                if (boards[page].missions[i].state == Achieved) known.seen.push_back(GetNumber(page, i));
     });
     // Last week all was done in the end. Whoever was there gets a share, once.
     game.On<ApiGuildLasttimemissionboard>([](Player* player, ApiGuildLasttimemissionboard::Response& reply) {
@@ -587,9 +616,9 @@ static const Feature guilds([](Game& game) {
         if (notice.season_state == 0) Refuse(ApiGuildLasttimemissionboard::ERROR_NOT_AFFILIATION, "Guild missions are for members. Find a guild first.");
         if (notice.last_time_season_state == 0) Refuse(ApiGuildLasttimemissionboard::ERROR_BOARD_EXPIRE, "Last week's board has been taken down.");
         const bool isFirst = notice.last_time_season_state == 1;
-        Gains gains;
         reply.replace.present = true;
-        reply.replace.start_date = reply.replace.member_join_date = notice.start_date - Week;
+        reply.replace.start_date = notice.start_date - Week;
+        reply.replace.member_join_date = GetMemberSince(*player);
         reply.replace.end_date = notice.start_date;
         reply.replace.board_mission_list = World<GuildWorld>().guildBoards;
         for (NwoGuildMissionBoard& board : reply.replace.board_mission_list)
@@ -598,10 +627,9 @@ static const Feature guilds([](Game& game) {
                 mission.state = 2;
                 mission.new_achieved = isFirst;
                 mission.received_at = notice.start_date;
-                if (isFirst) player->Give(mission.reward_item_id, mission.reward_item_num, gains);
+                if (isFirst) SendPresent(*player, mission.reward_item_id, mission.reward_item_num, "Guild mission: " + std::string(mission.message_str));
             }
         missions(*player).takenUntil = notice.start_date;
-        gains.Tell(reply);
     });
 });
 

@@ -30,10 +30,12 @@ constexpr int64_t FightTime = Hour, Forever = std::numeric_limits<int64_t>::max(
 
 // What is left of whom, by their numbers; of everybody else all.
 using Wounds = Map<int32_t, int32_t>;
+using Elements = Map<std::string, int32_t>;  // gathered, as a party's record has them
 
 struct LeagueParty {
     int32_t size = PartySize, health = FullHealth;
     Wounds wounds{};  // as the player's battles have left it
+    Elements elements{};
     int32_t CountStanding() const { return (health * size + FullHealth - 1) / FullHealth; }
 };
 struct LeagueStrike {
@@ -41,6 +43,7 @@ struct LeagueStrike {
     uint32_t target = 0;
     int32_t damage = 0, cost = 0;
     Wounds own{}, rival{};
+    Elements ownElements{}, rivalElements{};
 };
 struct LeagueDuel {
     uint32_t target = 0;
@@ -71,7 +74,9 @@ struct LeagueDeeds {
     int64_t paidSeason = 0;             // the last one in which the player has struck, since it ended
     std::vector<NwoGuildEmblemFrame> seasonResults;  // not heard of yet
     int64_t saidUntil = 0;              // in the guild's room
+    bool hasRetreated = false;          // from a battle that was interrupted, and does not know that it counts
     Map<uint32_t, LeagueParty> practised;  // what is left of those with whom the player has
+    bool isPracticeOver = false;           // it has begun anew, which they have not heard
     uint32_t victories = 0, points = 0;
     uint32_t mostFelled = 0, mostHeld = 0, mostPoints = 0;       // in one match
     uint32_t bestAttacks = 0, bestDefences = 0, bestMatches = 0;  // how often the best of the guild
@@ -81,12 +86,12 @@ struct LeagueDeeds {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::LeagueParty, size, health, wounds);
-RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival);
+RECORD(Sample::LeagueParty, size, health, wounds, elements);
+RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival, ownElements, rivalElements);
 RECORD(Sample::LeagueDuel, target, start, end);
 RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities);
 RECORD(Sample::PastMatch, schedule, guild, gain);
-RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, practised, victories, points,
+RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, hasRetreated, practised, isPracticeOver, victories, points,
        mostFelled, mostHeld, mostPoints, bestAttacks, bestDefences, bestMatches);
 }  // namespace Orvane
 
@@ -146,7 +151,7 @@ struct LeagueMember {
 struct LeagueGuild {
     int32_t id = 0;
     std::vector<LeagueMember> members;
-    uint32_t points = 0;
+    uint32_t points = 0, revivals = 0;
 };
 struct LeagueBlow {
     Blow blow;  // as the own guild sees it: 0 strikes for it
@@ -266,7 +271,7 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
     const auto battle = std::ranges::find(phases, Phase::Battle, &Phase::kind);
     if (battle == phases.end() || time < battle->start) return match;
     const bool isMirrored = match.rival.id < match.own.id;
-    Fight fight{.id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle->start, .end = battle->end};
+    Fight fight{.id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle->start, .end = battle->end, .revives = true};
     const LeagueEntry* entry = FindEntry(deedsOf(player), schedule);
     if (entry && entry->guild != guild) entry = nullptr;
     if (entry)
@@ -297,7 +302,10 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
         striker->attack.health -= blow.cost;
         if (entry && blow.striker == Self(player))
             for (const LeagueStrike& strike : entry->strikes)
-                if (strike.time == blow.time && strike.target == blow.target && !strike.own.empty()) striker->attack.wounds = strike.own, target->defense.wounds = strike.rival;
+                if (strike.time == blow.time && strike.target == blow.target && !strike.own.empty()) {
+                    striker->attack.wounds = strike.own, target->defense.wounds = strike.rival;
+                    striker->attack.elements = strike.ownElements, target->defense.elements = strike.rivalElements;
+                }
         told.attack.after = striker->attack;
         told.defense.after = target->defense;
         told.felled = told.defense.before.CountStanding() - told.defense.after.CountStanding();
@@ -306,6 +314,9 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
         ++target->defended;
         target->lost += told.felled;
         attackers.points += uint32_t(told.felled);
+        if (!blow.revives) continue;
+        ++defenders.revivals;
+        for (LeagueMember& member : defenders.members) member.defense = {member.defense.size};
     }
     return match;
 }
@@ -319,7 +330,7 @@ LeagueMember& FindMember(LeagueGuild& guild, uint32_t number) {
 // --- Places
 
 int32_t GetGain(const LeagueMatch& match) {
-    constexpr int32_t OfAPoint = 60, OfAVictory = 2000, OfADraw = 1000;
+    constexpr int32_t OfAPoint = 40, OfAVictory = 2000, OfADraw = 1000;
     return int32_t(match.own.points) * OfAPoint + (match.own.points > match.rival.points ? OfAVictory : match.own.points == match.rival.points ? OfADraw : 0);
 }
 
@@ -463,15 +474,16 @@ void TellBoosts(NwoRodGuild& guild) {
     }
 }
 
-// What the player has done for the season: each attack counts, and whoever fell in it.
-constexpr uint32_t PointsOfAnAttack = 10;
+// What the player has done for the season: each attack counts, more in a higher league and under a flag, and whoever fell in it.
+constexpr uint32_t PointsOfAnAttack = 10, PointsOfAFlag = 2;
+uint32_t GetLeagueBonus(const Player& player, const LeagueEntry& entry) { return GetLeague(GetScore(player, entry.guild, entry.schedule, Ranking::League)); }
 uint32_t GetSeasonPoints(const Player& player, int64_t season) {
     uint32_t points = 0;
     for (const LeagueEntry& entry : deedsOf(player).entries) {
         if (GetSeason(entry.schedule) != season || entry.strikes.empty()) continue;
         const LeagueMatch match = GetMatch(player, entry.schedule, entry.guild, Now());
         const auto own = std::ranges::find(match.own.members, Self(player), &LeagueMember::number);
-        points += PointsOfAnAttack * uint32_t(entry.strikes.size()) + (own == match.own.members.end() ? 0 : uint32_t(own->felled));
+        points += (PointsOfAnAttack + PointsOfAFlag + GetLeagueBonus(player, entry)) * uint32_t(entry.strikes.size()) + (own == match.own.members.end() ? 0 : uint32_t(own->felled));
     }
     return points;
 }
@@ -551,7 +563,7 @@ void EnterMatches(Player& player) {
         if (isNew || !TakesPart(player, guild)) continue;
         player.UpdateStrengths();
         deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
-        deeds.practised.clear();
+        deeds.isPracticeOver |= !std::exchange(deeds.practised, {}).empty();
     }
     PaySeason(player, deeds);  // with the matches that they were away for
     while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {
@@ -587,6 +599,7 @@ NwoRodParty TellParty(const Player& player, int64_t schedule, uint32_t number, c
         party = MakeOwnLeagueParty(player, isAttack);
     }
     party.is_extermination = state.health <= 0;
+    party.element_amount_Dict = state.elements;
     int32_t standing = 0;
     auto forUnits = [&](auto function) {
         for (List<NwoRodPartyMember>* side : {&party.law, &party.chaos})
@@ -668,6 +681,7 @@ NwoRodGuild TellGuild(const Player& player, int64_t schedule, const LeagueGuild&
     told.guild_info = TellInfo(player, FindGuild(places, guild.id));
     told.guild_member_list.present = true;
     for (size_t i = 0; i < guild.members.size(); ++i) told.guild_member_list.push_back(TellMember(player, schedule, guild.members[i], i));
+    told.resurrection_count = guild.revivals;
     TellBoosts(told);
     return told;
 }
@@ -736,12 +750,12 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     NwoRodRewardResult& reward = reply.replace.reward_result;
     reply.replace.reward_result.present = true;
     reward.result = TellResult(player, schedule, entry->guild);
-    const auto own = std::ranges::find(match.own.members, Self(player), &LeagueMember::number);
-    if (own != match.own.members.end()) {
-        reward.defeat_count = reward.attack_point = uint32_t(own->felled);
-        reward.defense_point = uint32_t(own->CountHeld());
-        reward.total_point = uint32_t(own->CountPoints());
+    for (const LeagueMember& member : match.own.members) {
+        reward.defeat_count += uint32_t(member.felled);
+        reward.defense_point += uint32_t(member.CountHeld());
+        reward.total_point += uint32_t(member.CountPoints());
     }
+    reward.attack_point = reward.defeat_count;
     reward.attack_mvp = TellBest(player, match.own, OfAttacks, Felled);
     reward.defense_mvp = TellBest(player, match.own, OfDefences, Held);
     reward.total_mvp = TellBest(player, match.own, OfAll, Points);
@@ -796,6 +810,9 @@ int32_t CheckGuild(Player& player) {
 LeagueParty Settle(LeagueParty party, const NwoRodBattlePartyInfo& told, bool hasLost) {
     if (told.member_info_list.empty()) return hasLost ? LeagueParty{.size = party.size, .health = 0} : party;
     party.wounds.clear();
+    party.elements.clear();
+    for (const char* element : {"1", "2", "3", "4"})
+        if (const int32_t* amount = told.element_amount_dict.Find(element)) party.elements[element] = std::max(0, *amount);
     int32_t standing = 0;
     for (const NwoRodBattlePartyMemberInfo& member : told.member_info_list) {
         if (party.wounds.size() < size_t(PartySize)) party.wounds[member.id] = std::max(0, member.hp);
@@ -831,7 +848,7 @@ void TellNews(Game& game, Player& player) {
 }
 
 void Hurt(LeagueMember& member, const LeagueDeeds& deeds) {
-    if (const LeagueParty* left = deeds.practised.Find(member.number)) member.defense = {member.defense.size, left->health, left->wounds};
+    if (const LeagueParty* left = deeds.practised.Find(member.number)) member.defense = {member.defense.size, left->health, left->wounds, left->elements};
 }
 
 void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& members) {
@@ -884,7 +901,7 @@ static const Feature league([](Game& game) {
             for (Player& player : game.players)
                 if (player.GetChatAccount() == call.account && call.query.path == "chats/messages/G" + std::to_string(GetOwnGuild(player))) TellNews(game, player);
     });
-    game.On<ApiRodEventinfo>([](Player* player, ApiRodEventinfo::Response& reply) {
+    game.On<ApiRodEventinfo>([&game](Player* player, ApiRodEventinfo::Response& reply) {
         TellReward(*player, reply);
         LeagueDeeds& deeds = Deeds(*player);
         const Phase now = GetPhaseNow();
@@ -900,6 +917,13 @@ static const Feature league([](Game& game) {
         const uint32_t before = std::exchange(deeds.flagsOf, GetEvent(now));
         replace.bonus_set_changed = before && before != deeds.flagsOf;
         replace.party_info = deeds.parties;
+        if (std::ranges::count(player->state.release_id_list, SYSTEMRELEASEFLAG::ReleaseGranWars)) {
+            constexpr uint32_t War = 7;
+            NwoBanner& banner = replace.banner_list.emplace_back();
+            banner.trans_destination = War;
+            banner.image_name = game.server.Address() + "/banners/banner-war.png";
+        }
+        replace.is_retired = std::exchange(deeds.hasRetreated, false);
         replace.special_character_base_id_list.present = true;
         for (const NwoEventCharacter& event : GetFavourites()) {
             replace.special_character_expose_date = event.start_date;
@@ -910,7 +934,8 @@ static const Feature league([](Game& game) {
         if (guild <= int32_t(Guilds) || FindEntry(deeds, schedule - 1)) replace.previous_schedule_id = uint32_t(schedule - 1);
         const std::vector<Place> places = RankGuilds(*player, guild, schedule);
         replace.guild_info = TellInfo(*player, FindGuild(places, guild));
-        const bool isMatched = now.kind == Phase::Battle || now.kind == Phase::Counting;
+        const bool isFound = now.kind == Phase::Matching && Now() >= (now.start + now.end) / 2;  // the search takes a while
+        const bool isMatched = isFound || now.kind == Phase::Battle || now.kind == Phase::Counting;
         if (isMatched && TakesPart(*player, guild)) replace.opponent_guild_info = TellInfo(*player, FindGuild(places, GetRival(schedule, guild)));
     });
     game.On<ApiRodRecord>([](Player* player, ApiRodRecord::Response& reply) {
@@ -1043,7 +1068,7 @@ static const Feature league([](Game& game) {
         constexpr int32_t Drawn = 1;  // whoever withdraws takes everybody home who still stands
         const auto [own, rival] = Settle(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
         Count(*player, ACHIEVEMENTCATEGORY::RodBattleAttackGroup);
-        entry.strikes.push_back({time, battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds, rival.wounds});
+        entry.strikes.push_back({time, battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds, rival.wounds, own.elements, rival.elements});
         LeagueMatch after = GetMatch(*player, schedule, guild, time);
         auto& replace = reply.replace;
         replace.present = true;
@@ -1051,15 +1076,17 @@ static const Feature league([](Game& game) {
         replace.defeat_count_add = replace.attack_point_add = uint32_t(FindMember(after.own, Self(*player)).felled - self.felled);
         replace.reward_num = Medals;
         replace.boost_reward_num = GetBonus(GetGuildBoost(*player, entry), time);
-        replace.season_battle_point_info = NwoRodSeasonPoint{.individual_point = PointsOfAnAttack + replace.defeat_count_add,
-                                                             .participate_point = PointsOfAnAttack, .defeat_point = replace.defeat_count_add};
-        replace.season_battle_point_info.present = true;
+        const uint32_t bonus = GetLeagueBonus(*player, entry);
+        replace.season_battle_point_info = NwoRodSeasonPoint{.individual_point = PointsOfAnAttack + replace.defeat_count_add + bonus + PointsOfAFlag,
+                                                             .participate_point = PointsOfAnAttack, .defeat_point = replace.defeat_count_add,
+                                                             .league_bonus_point = bonus, .flag_bonus_point = PointsOfAFlag};
         replace.opponent_member_info = TellMember(*player, schedule, FindMember(after.rival, battle.id), 0);
         AddExperienceLater(*player, 10 + player->state.user_data.rank / 2, Deeds(*player).parties.attack_party_number);
     });
     game.On<ApiRodBattleretire>([endAttack](Player* player, const ApiRodBattleretire::Request& request, ResponseCore&) {
         const Attack attack = endAttack(*player, uint32_t(request.opponent_user_id));
         attack.entry.strikes.push_back({.time = attack.time, .target = attack.battle.id});
+        Deeds(*player).hasRetreated = true;
     });
     game.On<ApiRodBattlelog>([](Player* player, const ApiRodBattlelog::Request& request, ApiRodBattlelog::Response& reply) {
         constexpr size_t PageSize = 20;
@@ -1120,6 +1147,7 @@ static const Feature league([](Game& game) {
         const int32_t guild = CheckGuild<ApiRodExerciseinfo>(*player);
         reply.replace.present = true;
         reply.replace.reset_enabled = !Deeds(*player).practised.empty();
+        reply.replace.data_expired = std::exchange(Deeds(*player).isPracticeOver, false);
         TellPractice(*player, guild, reply.replace.guild_member_list);
     });
     game.On<ApiRodExercisereset>([](Player* player, ApiRodExercisereset::Response& reply) {

@@ -29,7 +29,7 @@ struct GuildMemory {
 namespace Orvane {
 RECORD(Sample::RivalWords, nameStarts, nameEnds, bynames, comments, guildNames, guildKinds, introductions, guilds);
 RECORD(Sample::GuildDeeds::Admission, number, at);
-RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, spokeAt, heardUntil, ledSince, leader, isDissolved, data, admitted, refused, frames);
+RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, spokeAt, heardUntil, ledSince, leader, isDissolved, data, admitted, refused, frames, marks);
 RECORD(Sample::GuildMemory, guilds);
 }  // namespace Orvane
 
@@ -236,6 +236,7 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     if (deeds.isDissolved || (!isOfWorld && !deeds.data.present)) return guild;
     guild.data = deeds.data.present ? NwoGuildData(deeds.data) : Found(number);
     guild.data.presented_frame_list.assign(deeds.frames.begin(), deeds.frames.end());
+    guild.data.presented_picture_list.assign(deeds.marks.begin(), deeds.marks.end());
 
     auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
     for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)

@@ -8,6 +8,10 @@
 
 #include "sample/People.h"
 
+namespace Orvane {
+struct SYMBOL;
+}
+
 namespace Orvane::Sample {
 
 constexpr uint32_t PeopleOfAGuild = 10, Guilds = 400, Seekers = 400;  // the last ones look for a guild
@@ -37,6 +41,7 @@ struct RivalParty {
             Sent& sent = members.emplace_back();
             sent.number = member.place;
             sent.character = member.character;
+            sent.destiny_bonus_character1 = NwoDestinyBonusCharacter{member.character.char_id, member.character.level, member.character.potential};
             sent.weapon_symbol = member.weapon_symbol;
             sent.soul_symbol = member.soul_symbol;
         }
@@ -57,6 +62,13 @@ struct Guild {
 Guild GetGuild(const Player& player, int32_t number, int64_t time = Now());  // who belonged to it then
 std::vector<Guild> GetGuildsOf(const Player& player, uint32_t person);  // as that person sees them
 
+// Whose fragments somebody asks their guild for, and when they said so; none: they need nothing now.
+struct FragmentWish {
+    const SYMBOL* symbol = nullptr;
+    int64_t saidAt = 0;
+};
+FragmentWish GetFragmentWish(uint32_t person);
+
 // What a player has to do with a guild, and did there.
 struct GuildDeeds {
     int32_t guild = 0;
@@ -74,6 +86,7 @@ struct GuildDeeds {
     std::vector<Admission> admitted;
     std::vector<uint32_t> refused;  // and expelled
     std::vector<NwoGuildEmblemFrame> frames;  // won in guild wars
+    std::vector<uint32_t> marks;              // those, too
 };
 struct RaidEntry;
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant);  // for help, if they belong to it

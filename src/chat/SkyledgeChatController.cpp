@@ -88,7 +88,7 @@ int64_t ToUnixTime(DateTime local) {
 
 // What a list shows of a message.
 std::string GetPreviewText(const ChatMessage& message) {
-    if (message.type != ChatMessageType::Stamp) return message.message;
+    if (message.type != ChatMessageType::Stamp) return SmutFilter::Instance().NgWordHide(message.message, SmutFilter::Words);
     const uint32_t stampId = uint32_t(std::strtoul(message.message.c_str(), nullptr, 10));
     return MessageManager::GetMessage(RowOrEmpty(Accessor::Stamp, stampId).name, MessageType::Download) +
            MessageManager::GetMessage(int(Accessor::Chat[CHAT::SimpleStampText].textId), MessageType::Download);

@@ -102,7 +102,7 @@ void LocalData::Initialize() {
     temporary->cacheRaidPreset = nullptr;
     temporary->supportCharacter = nullptr;
     temporary->selectedRodParty = 0;
-    temporary->untoldRodResult = nullptr;
+    temporary->untoldRodResults.clear();
     temporary->antEnemeyPlayerName.clear();
     temporary->morvaPreview = {};
     sortDataManager = std::make_unique<SortDataManager>();

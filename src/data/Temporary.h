@@ -101,7 +101,7 @@ struct Temporary {
     };
     std::vector<Enemy> enemyTeam;
     std::shared_ptr<RodFinish> rodFinish;
-    std::shared_ptr<NwoRodRewardResult> untoldRodResult;  // a further match, which the server tells only once
+    std::vector<std::shared_ptr<NwoRodRewardResult>> untoldRodResults;  // the server tells each match only once
     bool isRodMockBattleToEditParty = false;
 
     // How far the history of the player's own Morva has been played again.

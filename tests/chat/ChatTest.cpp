@@ -188,6 +188,8 @@ TEST_F(Chat, PreviewsWhatIsNew) {
     EXPECT_EQ(Preview(Guild), "Thank you! (stamp)|mine|1");
     EXPECT_EQ(Preview(Guild, Options::LeastMessageOnly), "Thank you! (stamp)||1");
     EXPECT_EQ(Preview(Guild, Options::Default), "Thank you! (stamp)|mine|1");
+    Say(Guild, "Oh, shit", 10);
+    EXPECT_EQ(Preview(Guild, Options::LeastMessageOnly), "Oh, \u25A0\u25A0\u25A0||1") << "as the chat itself shows it";
     EXPECT_EQ(Preview(Friends), "Messages could not be loaded.||0") << "the player does not belong there";
 
     GlobalData::Instance().maintenance_service_list = {10};

@@ -126,6 +126,22 @@ TEST_F(SampleGuildWar, NobodyElseStrikesWhomThePlayerFights) {
     }
 }
 
+// The chat gives each a colour of its own.
+TEST_F(SampleGuildWar, NewsSayWhoAttacks) {
+    EnterAlone();
+    Go(Phase::Battle, 3600);
+    std::string said;
+    play.server.Change([&](Sample::Game& game) {
+        const Sample::Player& player = game.players.front();
+        const std::string room = "chats/messages/T" + std::to_string(Sample::GetWarDeeds(player).team);
+        game.Speak(JsonMapper::ToJson(std::vector{DatabaseCall{.action = "get", .account = player.GetChatAccount(), .query = {.path = room}}}));
+        said = game.server.chat.ToJson();
+    });
+    std::erase(said, '\\');
+    constexpr const char *Attack = "\"category\":4", *Defence = "\"category\":7";
+    for (const char* category : {Attack, Defence}) EXPECT_NE(said.find(category), said.npos) << category;
+}
+
 TEST_F(SampleGuildWar, BattlesThatOutlastTheRoundDoNotCount) {
     EnterAlone();
     Go(Phase::Battle);
@@ -239,8 +255,8 @@ TEST_F(SampleGuildWar, PaysForEachRoundWithAnAttackOnceItIsOver) {
     EXPECT_EQ(hear(), 0u);
 }
 
-TEST_F(SampleGuildWar, TheFirstGuildsWinAFrameThatTheyMayWear) {
-    constexpr int32_t ChampionsFrame = 2000201;
+TEST_F(SampleGuildWar, TheFirstGuildsWinEmblemsThatTheyMayWear) {
+    constexpr int32_t ChampionsFrame = 2000201, ChampionsMark = 1000201;
     ApiGuildParticipatinglist guilds;
     ASSERT_EQ(Send(guilds), 0);
     ASSERT_FALSE(guilds.response->replace.guild_list.empty());
@@ -258,9 +274,9 @@ TEST_F(SampleGuildWar, TheFirstGuildsWinAFrameThatTheyMayWear) {
     EXPECT_EQ(!menu.response->replace.guild_ranking_reward.item_list.empty(), rank <= 10);
     EXPECT_EQ(!menu.response->replace.guild_emblem_reward_list.empty(), rank <= 3);
 
-    auto wear = [&] {
+    auto wear = [&](int32_t mark) {
         ApiGuildUpdateinfo api;
-        api.request = {.guild_id = guild.guild_id, .picture_id = guild.picture_id, .frame_id = ChampionsFrame, .introduction = "Hello."};
+        api.request = {.guild_id = guild.guild_id, .picture_id = mark, .frame_id = ChampionsFrame, .introduction = "Hello."};
         return Send(api);
     };
     auto setFrames = [&](std::vector<NwoGuildEmblemFrame> frames) {
@@ -271,11 +287,15 @@ TEST_F(SampleGuildWar, TheFirstGuildsWinAFrameThatTheyMayWear) {
         });
     };
     setFrames({{ChampionsFrame, 12, 1}, {ChampionsFrame, 14, 3}});
-    EXPECT_EQ(wear(), 0);
+    EXPECT_EQ(wear(guild.picture_id), 0);
+    EXPECT_NE(wear(ChampionsMark), 0);
+    play.server.Change([&](Sample::Game& game) { Sample::GetDeeds(game.players.front(), guild.guild_id).marks = {ChampionsMark}; });
+    EXPECT_EQ(wear(ChampionsMark), 0);
     ASSERT_EQ(Send(guilds), 0);
+    EXPECT_EQ(guilds.response->replace.guild_list.front().presented_picture_list, List<uint32_t>{ChampionsMark});
     EXPECT_EQ(guilds.response->replace.guild_list.front().frame_param_1, 14);
     setFrames({});
-    EXPECT_NE(wear(), 0);
+    EXPECT_NE(wear(guild.picture_id), 0);
 }
 
 TEST_F(SampleGuildWar, ChoicesStandOnceTheFightBegins) {

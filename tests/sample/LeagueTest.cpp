@@ -89,6 +89,8 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     EXPECT_EQ(after.replace.reward_result.post_score, uint32_t(after.replace.guild_info.score)) << "places follow from the matches";
     EXPECT_NE(after.replace.reward_result.prev_score, after.replace.reward_result.post_score);
     EXPECT_EQ(after.replace.reward_result.reward_num, 10u);
+    EXPECT_EQ(after.replace.reward_result.defeat_count, result.guild_gain_point) << "beside the best of the guild stands what all have done";
+    EXPECT_EQ(after.replace.reward_result.total_point, after.replace.reward_result.defeat_count + after.replace.reward_result.defense_point);
     EXPECT_FALSE(Look().replace.reward_result.present) << "it has been told";
     ApiRodPreviousresult previous;
     ASSERT_EQ(Send(previous), 0);
@@ -136,6 +138,36 @@ TEST_F(SampleLeague, TakesThePartiesAsTheyStoodWhenItMatchedTheGuilds) {
     EXPECT_EQ(self->remaining_attack_count, 2);
 }
 
+// So are the elements that either party had gathered by its end.
+TEST_F(SampleLeague, KeepsElementsFromBattleToBattle) {
+    JoinGuild();
+    Go(Phase::Battle);
+    Look();
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = FindTarget(), .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    ApiRodBattlefinish finish;
+    finish.request = {.result_type = 1, .opponent_user_id = int32_t(start.request.target_user_id)};
+    auto& log = finish.request.log;
+    log.present = true;
+    for (auto [told, party, fire] : {std::tuple(&log.own_party_info, &start.response->replace.own_party, 2500), {&log.opponent_party_info, &start.response->replace.opponent_party, 700}}) {
+        told->present = true;
+        told->member_info_list.push_back({party->law.at(0).character.id, 500});
+        for (const char* element : {"1", "2", "3", "4"}) told->element_amount_dict[element] = fire;
+    }
+    Battle::FinishLog::Encrypt(log, start.response->replace.encrypt_key);
+    ASSERT_EQ(Send(finish), 0);
+
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(match), 0);
+    auto find = [](const NwoRodGuild& guild, uint32_t number) { return *std::ranges::find(guild.guild_member_list, number, &NwoRodGuildMember::user_id); };
+    const NwoRodGuildMember own = find(match.response->replace.guild, uint32_t(session.user_data.profile_id)), rival = find(match.response->replace.opponent_guild, start.request.target_user_id);
+    for (auto [party, fire] : {std::pair(&own.attack_party, 2500), {&rival.defense_party, 700}}) {
+        const int32_t* left = party->element_amount_Dict.Find("1");
+        EXPECT_EQ(left ? *left : -1, fire);
+    }
+}
+
 // A battle that the clock has ended is reported when the fighting is over. The winner by numbers has felled just those who fell.
 TEST_F(SampleLeague, CountsWhatBeganInTimeByThoseWhoFell) {
     JoinGuild();
@@ -181,7 +213,11 @@ TEST_F(SampleLeague, EndsASeasonOnceForThoseWhoTookPart) {
     EXPECT_EQ(rank(true).season_battle_number, int32_t(season) - 1) << "until a match is over, the last season's";
     Go(Phase::Battle);
     const auto blow = Strike();
-    EXPECT_EQ(Look().replace.season_battle_individual_point, blow.season_battle_point_info.individual_point);
+    const NwoRodSeasonPoint& points = blow.season_battle_point_info;
+    EXPECT_GT(points.league_bonus_point, 0u);
+    EXPECT_GT(points.flag_bonus_point, 0u);
+    EXPECT_EQ(points.individual_point, points.participate_point + points.defeat_point + points.league_bonus_point + points.flag_bonus_point);
+    EXPECT_EQ(Look().replace.season_battle_individual_point, points.individual_point);
 
     Go(Phase::Preparation);
     const auto half = Look().replace;
@@ -278,6 +314,21 @@ TEST_F(SampleLeague, DefendsInTheOrderOfItsLeader) {
     EXPECT_EQ(log.response->replace.log_list.back().defense_user_id, first);
 }
 
+// Whoever does not go on with a battle hears once that it counts.
+TEST_F(SampleLeague, TellsOfARetreatOnce) {
+    JoinGuild();
+    Go(Phase::Battle);
+    Look();
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = FindTarget(), .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    ApiRodBattleretire retire;
+    retire.request.opponent_user_id = int32_t(start.request.target_user_id);
+    ASSERT_EQ(Send(retire), 0);
+    EXPECT_TRUE(Look().replace.is_retired);
+    EXPECT_FALSE(Look().replace.is_retired);
+}
+
 // Who fell in practice lies there until the reset, and nobody else.
 TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
     JoinGuild();
@@ -299,6 +350,12 @@ TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
     const NwoRodParty& left = info.response->replace.guild_member_list.at(1).defense_party;
     EXPECT_TRUE(std::ranges::all_of(left.law, [](const NwoRodPartyMember& member) { return member.hp == 700; }));
     EXPECT_TRUE(std::ranges::all_of(left.chaos, [](const NwoRodPartyMember& member) { return member.hp == 0; }));
+
+    Go(Phase::Battle);
+    for (bool isNews : {true, false}) {  // with the new match they stand again
+        ASSERT_EQ(Send(info), 0);
+        EXPECT_EQ(info.response->replace.data_expired, isNews);
+    }
 }
 
 // What the guild's dialog and a campaign promise is told after the battle, and paid with the match.
@@ -321,6 +378,23 @@ TEST_F(SampleLeague, PaysWhatBoostsPromise) {
 
     Go(Phase::Preparation);
     EXPECT_EQ(Look().replace.reward_result.boost_reward_num, 2 * bonus) << "once for the attack, once for taking part";
+}
+
+// A guild whose last party has fallen stands up again, so that whoever comes late has somebody to fight.
+TEST_F(SampleLeague, LetsAFallenGuildStandUpAgain) {
+    JoinGuild();
+    uint32_t revivals = 0;
+    for (int day = 0; day < 8; ++day) {
+        Go(Phase::Battle, 23 * 3600);
+        Look();
+        ApiRodGuildmatchinginfo match;
+        ASSERT_EQ(Send(match), 0);
+        for (const NwoRodGuild* guild : {&match.response->replace.guild, &match.response->replace.opponent_guild}) {
+            revivals += guild->resurrection_count;
+            EXPECT_TRUE(std::ranges::any_of(guild->guild_member_list, [](const NwoRodGuildMember& one) { return one.defense_party.present && !one.defense_party.is_extermination; }));
+        }
+    }
+    EXPECT_GT(revivals, 0u);
 }
 
 TEST_F(SampleLeague, HasNoLastMatchWithoutAGuild) {

@@ -3,17 +3,20 @@
 #include "net/api/Board.h"
 #include "net/api/Guild.h"
 #include "net/api/Home.h"
+#include "net/api/Present.h"
 #include "net/api/Raid.h"
 #include "net/api/Zenbel.h"
 #include "sample/Calendar.h"
+#include "sample/Game.h"
+#include "sample/Rivals.h"
 
 using namespace Orvane;
 
 namespace {
 
 struct SampleNotice : SampleGame {
-    ApiHomePolling::Replace Hear() {
-        ApiHomePolling news;
+    ApiHomeNotice::Replace Hear() {
+        ApiHomeNotice news;
         EXPECT_EQ(Send(news), 0);
         return news.response->replace;
     }
@@ -50,6 +53,15 @@ TEST_F(SampleNotice, TheOwnGiantComesHomeOnce) {
     EXPECT_FALSE(Hear().raid.flg_creator_result);
 }
 
+TEST_F(SampleNotice, TheHuntCallsWhileItsMissionsAreOpen) {
+    EXPECT_TRUE(Hear().raid_battle_special);
+    Visit<ApiRaidGeteventinfo>();
+    play.server.Change([](Sample::Game& game) { game.players.back().raids.rewarded = {0, 1, 2, 3, 4, 5, 6}; });
+    EXPECT_FALSE(Hear().raid_battle_special);
+    Clock::Advance(4 * Sample::Week);
+    EXPECT_TRUE(Hear().raid_battle_special) << "a new season brings them back";
+}
+
 // The fair's second week brings missions of its own, which are uncovered once.
 TEST_F(SampleNotice, WhatIsHiddenIsShownInItsWeek) {
     play.server.announcesMissions = true;
@@ -70,7 +82,7 @@ TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
     auto look = [this] {
         ApiGuildMissionboard board;
         EXPECT_EQ(Send(board), 0);
-        return board.response->replace.board_mission_list.at(0).missions;
+        return board.response->replace.board_mission_list;
     };
     auto hear = [this] {
         ApiHomeNotice news;
@@ -80,13 +92,51 @@ TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
     play.server.announcesMissions = true;
     const int64_t week = Clock::UnixSeconds() / Sample::Week * Sample::Week + Sample::Week;
     Clock::StopAt(week + 60);
-    EXPECT_LT(look().at(1).progress, 5u);
+    EXPECT_LT(look().at(0).missions.at(1).progress, 5u);
     EXPECT_FALSE(hear());
-    Clock::StopAt(week + Sample::Week * 3 / 4);
+    Clock::StopAt(week + Sample::Week * 42 / 100);
     EXPECT_TRUE(hear());
-    const auto missions = look();
-    EXPECT_TRUE(missions.at(1).new_achieved);
-    EXPECT_EQ(missions.at(0).progress, 1u);
-    EXPECT_FALSE(look().at(1).new_achieved) << "it has been seen";
+    const auto boards = look();
+    EXPECT_TRUE(boards.at(0).missions.at(1).new_achieved);
+    EXPECT_EQ(boards.at(0).missions.at(0).progress, 1u);
+    EXPECT_EQ(boards.at(1).missions.at(0).state, 0u) << "the first board comes first";
+    EXPECT_FALSE(look().at(0).missions.at(1).new_achieved) << "it has been seen";
     EXPECT_FALSE(hear());
+    Clock::StopAt(week + Sample::Week / 2);
+    EXPECT_TRUE(hear());
+    EXPECT_EQ(look().at(1).missions.at(0).state, 1u);
+    Clock::StopAt(week + Sample::Week * 97 / 100);
+    EXPECT_EQ(look().at(1).missions.at(0).state, 2u);
+
+    // Their share of a week comes as the board says, once.
+    auto countPresents = [this] {
+        ApiPresentList presents;
+        EXPECT_EQ(Send(presents), 0);
+        return std::ranges::count_if(presents.response->replace.present_list, [](const NwoPresent& present) { return std::string_view(present.message).starts_with("Guild mission: "); });
+    };
+    Clock::StopAt(week + Sample::Week + 60);
+    for (int visit = 0; visit < 2; ++visit) {
+        Visit<ApiGuildLasttimemissionboard>();
+        EXPECT_EQ(countPresents(), 8);
+    }
+}
+
+// They get no share of this week's rewards, and the board must not promise any.
+TEST_F(SampleNotice, WhoJoinsAGuildLateTakesPartInItsNextMissions) {
+    play.server.announcesMissions = true;
+    const int64_t week = Clock::UnixSeconds() / Sample::Week * Sample::Week + Sample::Week;
+    Clock::StopAt(week + Sample::Week * 3 / 4);
+    Visit<ApiGuildParticipatinglist>();
+    play.server.Change([=](Sample::Game& game) {
+        for (Sample::GuildDeeds& deeds : Sample::GetDeeds(game.players.back())) deeds.joinedAt = week + 60;
+    });
+    ApiHomeNotice news;
+    EXPECT_EQ(Send(news), 0);
+    EXPECT_FALSE(news.response->replace.guild_mission_reward_exists);
+    for (const bool isLate : {true, false}) {
+        ApiGuildMissionboard board;
+        EXPECT_EQ(Send(board), 0);
+        EXPECT_EQ(board.response->replace.member_join_date > board.response->replace.start_date, isLate);
+        Clock::Advance(Sample::Week);
+    }
 }

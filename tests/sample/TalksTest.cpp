@@ -3,6 +3,7 @@
 #include "net/api/Home.h"
 #include "sample/Game.h"
 #include "sample/People.h"
+#include "tables/Guild.h"
 
 using namespace Orvane;
 
@@ -53,4 +54,8 @@ TEST(SampleTalks, OutliveTheServer) {
         const std::string next = game.server.chat.Answer(get);
         EXPECT_GT(next.find("Good morning."), next.find("tomorrow"));
     });
+}
+
+TEST_F(SampleGame, EverybodyOwnsTheUsualStamps) {
+    for (const STAMP& stamp : Accessor::Stamp) EXPECT_EQ(std::ranges::count(session.stamp_id_list, stamp.uid), stamp.defaultFlag) << stamp.uid;
 }

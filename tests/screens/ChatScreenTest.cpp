@@ -282,7 +282,7 @@ TEST_F(ChatScreen, ACallForHelpLeadsToTheRaid) {
     play.Wait(0.5f);
     play.Picture("chat-help");
     play.Tap("Help");
-    play.Sees("Your friends know about Gorrmaw, rank 3.");
+    play.Sees("Go and fight Gorrmaw, rank 3?");
     EXPECT_EQ(morva, 7u);
     play.Tap("Cancel");
     Leave();
@@ -361,7 +361,7 @@ TEST_F(ChatScreen, ADonationLeadsOn) {
     Open(ChatType::GuildChat, Guild);
     play.Tap(Tog_TabSet_ToggleTab01);
     play.Tap("Give");
-    play.Sees("Share this with the chat?");
+    play.Sees("Go and see who needs them?");
     play.Tap("Confirm");
     EXPECT_TRUE(play.Until([&] { return end == ChatEnd::ToSymbolDonation; }));
 }

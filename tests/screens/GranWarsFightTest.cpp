@@ -7,15 +7,22 @@
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "engine/Clock.h"
+#include "engine/ui/Graphics.h"
 #include "net/api/GranWars.h"
 #include "sample/Game.h"
 #include "sample/People.h"
 #include "scenes/GranWarsFightHeader.h"
 #include "scenes/GranWarsFightMap.h"
 #include "scenes/GranWarsFightTeamList.h"
+#include "scenes/GranwarsBattleResultDL.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
+#include "screens/menus/BottomMenu.h"
+#include "screens/menus/UICommonController.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Guild.h"
 #include "tables/Scenes.h"
+#include "ui/element/UISceneBase.h"
 
 #include <gtest/gtest.h>
 
@@ -136,6 +143,9 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     Open(War::PhaseFight);
     play.Wait(0.4f);
     play.Picture("war-card");
+    play.Tap("Teams");
+    play.Wait(0.2f);
+    EXPECT_EQ(UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()->bottomMenu->currentTabIndex, 0) << "it is still being introduced";
     play.Wait(20);
     Look("war-map");
     EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
@@ -144,6 +154,26 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     play.Sees("Neighbour 2");
     play.Tap(Lists::Btn_One_Member, 1);
     play.Sees("has already been defeated");
+}
+
+TEST_F(GranWarsFight, MarksForcesThatHaveFallen) {
+    constexpr uint32_t Fallen = 2;
+    NwoGranWarsFightMorvaMember& morva = round.enemy_team_morvas[Fallen - 1];
+    morva.morva_status = uint32_t(MorwaStatus::MainCoreDestroyed);
+    morva.main_core_remain_point = morva.law_core_remain_point = morva.chaos_core_remain_point = 0;
+    for (NwoGranWarsFightPartyMember& party : round.enemy_team_parties)
+        if (party.force_number == Fallen) party.party_status = uint32_t(PartyStatus::AllDestroyed), party.party_remain_point = 0;
+    Open(War::PhaseFight);
+    play.Wait(20);
+    play.Tap("Teams");
+    Look("war-forces");
+    auto isDim = [](uint64_t mark, int copy) {
+        return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightTeamList)->GetObject(mark, copy)->Get<Graphic>()->color.a < 1;
+    };
+    for (int copy : {0, 1, 2}) {
+        EXPECT_FALSE(isDim(Lists::AnimGrp_OwnForces_OwnForce, copy)) << copy;
+        EXPECT_EQ(isDim(Lists::AnimGrp_RivalForces_RivalForce, copy), copy == 1) << copy;
+    }
 }
 
 TEST_F(GranWarsFight, TellsThatSomebodyElseWasFaster) {
@@ -240,6 +270,33 @@ TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
     play.SeesNot("A hit!");
     Look("look-struck");
     EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
+}
+
+// Many guilds have the same giants.
+TEST_F(GranWarsFight, ShowsWhoseMorvaWasStruck) {
+    NwoGranWarsFightMorvaMember& struck = round.enemy_team_morvas[0];
+    play.ComeHome();
+    StartDownloads(play);
+    War& war = *Global::localData().dataGranWars;
+    war.SetCurrentRoundAndPhase(3, War::PhaseFight);
+    war.selfTeamMemberId = Self;
+    war.attackTeamId = RivalTeam;
+    war.attackTeamMemberId = struck.team_member_id;
+    war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>(struck, 3, false, Self);
+    war.battleResultData.present = true;
+    war.battleResultData.main_core_point = 4;
+    war.battleResultData.status = uint32_t(MorwaStatus::SubCoreDestroyed);
+    play.GoTo(SCENES::GranWarsFight);
+    play.Sees("-4");
+    play.Wait(0.7f);
+    play.Picture("look-strike-morva");
+    const std::string face(Accessor::Character[struck.user_profile.avator_character_id].iconTextureName);
+    const std::function<bool(const SceneObject&)> shows = [&](const SceneObject& object) {
+        const auto* image = object.Get<Image>();
+        return object.IsActive() && ((image && image->sprite && image->sprite->name.find(face) != std::string::npos) ||
+                                     std::ranges::any_of(object.GetChildren(), [&](const SceneObject* child) { return shows(*child); }));
+    };
+    EXPECT_TRUE(shows(*Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranwarsBattleResultDL)->GetObject(UIElement::GranwarsBattleResultDL::Canvas_uiGvGOverlays01)));
 }
 
 TEST_F(GranWarsFight, HearsAllThatHappenedWhileItsRoomWasOutOfReach) {

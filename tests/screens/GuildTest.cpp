@@ -535,6 +535,19 @@ TEST_F(Guilds, ShareFragments) {
     Look("guild-fragments-come");
 }
 
+TEST_F(Guilds, SayWhatTheyNeed) {
+    play.server.Change([](Sample::Game& game) { game.isLively = true; });
+    Open();
+    play.Tap(Btn_GuildPanelSet01_BtnChat, 0);
+    play.Sees("Send");
+    play.Tap(UIElement::Chat::Tog_TabSet_ToggleTab01);
+    play.Sees("needs fragments that you have.");
+    Look("guild-chat-share");
+    play.Tap("Give");
+    play.Tap("Confirm");
+    play.Sees("Last Word Fragment");
+}
+
 TEST_F(Guilds, KeepTheirIntroductionInThreeLines) {
     for (auto [typed, kept] : std::vector<std::pair<std::string, std::string>>{
              {std::string(60, 'a') + "\nb", std::string(26, 'a') + "\n" + std::string(26, 'a') + "\n" + std::string(8, 'a')},

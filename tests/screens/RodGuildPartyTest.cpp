@@ -1,6 +1,8 @@
 // The league's parties of a guild: all of them, one more closely, and the order in which they defend.
 #include "RodMatch.h"
+#include "core/Global.h"
 #include "core/Json.h"
+#include "data/PlayerStatus.h"
 #include "scenes/RodGuildParty.h"
 #include "screens/rod/RodDefenceOrder.h"
 #include "screens/rod/RodGuildPartySceneScript.h"
@@ -72,6 +74,7 @@ struct RodGuildParty : testing::Test {
     RodGuildParty() {
         play.ComeHome();
         play.GoTo(SCENES::Blank);
+        Global::playerStatus()->boostInfoList = {};  // whatever campaign there is today
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
             if (!path.starts_with("/api/rod/")) return std::nullopt;
             asked.push_back(path);

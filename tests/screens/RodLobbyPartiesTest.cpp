@@ -89,6 +89,21 @@ TEST_F(RodLobbyWays, LeadsToTheParties) {
     play.Picture("lobby-after");
 }
 
+// The notice is about both parties as they stand, not as the lobby has found them.
+TEST_F(RodLobbyWays, SaysWhoDefendsOnlyWhileSomebodyDoes) {
+    const auto& parties = Global::localData().parties;
+    parties[1]->sides[0].memberData[0] = parties[0]->sides[0].memberData[0];
+    for (Data::Side& side : parties[2]->sides)
+        for (const auto& member : side.memberData) member->character = nullptr;
+    Enter();
+    play.Tap(Btn_PartySet_BtnChange);
+    play.Wait(2);
+    play.Sees("Those who defend");
+    play.Tap(UIElement::RodSelectParty::Btn_PartyNameSet_IconArrowR_1);
+    play.Wait(1);
+    play.SeesNot("Those who defend");
+}
+
 // The lobby shows no party that the server does not know.
 TEST_F(RodLobbyWays, KeepsWhoeverWasRefusedAtTheChoice) {
     answers["/api/rod/partyset"] = [](const std::string&) { return R"({"result_code":"3","control_code":3})"; };

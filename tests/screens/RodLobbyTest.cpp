@@ -41,6 +41,10 @@ struct RodLobby : testing::Test {
         play.Tap(Match::Btn_uiRODBattleBegin01_BtnSkip);
         play.Wait(2);
     }
+    void Miss(uint32_t schedule) {
+        match->event.reward_result = NwoRodRewardResult();
+        match->event.reward_result.result = NwoRodResult{.schedule_id = schedule, .guild = match->own, .opponent_guild = match->opponent, .status = 1};
+    }
     void LookForNews() {
         play.Wait(5);
         play.Tap(Match::Btn_uiRODBrigadeParty01_BtnUpdate);
@@ -240,29 +244,42 @@ TEST_F(RodLobby, LooksOnceMoreWhenTheSearchIsLeft) {
 
 // The server tells each missed match once. Whoever goes home after the first hears of the second at the next visit.
 TEST_F(RodLobby, TellsASecondResultAlsoLater) {
-    auto miss = [&](uint32_t schedule) {
-        match->event.reward_result = NwoRodRewardResult();
-        match->event.reward_result.result = NwoRodResult{.schedule_id = schedule, .guild = match->own, .opponent_guild = match->opponent, .status = 1};
-    };
     auto enter = [&] {
         Clock::StopAt(Sample::Now() + 60);
         Global::transitionController().ChangeScene(SCENES::RodTop);
         play.Sees("VICTORY");
     };
     match->event.event_info.event_state = 1;
-    miss(5);
+    Miss(5);
     enter();
-    miss(6);
+    Miss(6);
     for (const char* button : {"Next", "OK"}) {
         play.Sees(button);
         play.Wait(4);
         play.Tap(button);
     }
     play.Wait(2);
-    miss(7);
+    Miss(7);
     play.GoTo(SCENES::Home);
     enter();
     EXPECT_EQ(RodTopSceneScript::Find()->rodInfo.rewardResult.result.schedule_id, 6u) << "before a third one";
+}
+
+// The league may move on while the lobby has something else to say. The result is then for the next visit.
+TEST_F(RodLobby, LosesNoResultWhenPreparationEnds) {
+    Miss(5);
+    match->event.is_retired = true;
+    match->event.event_info.state_finished_at = Sample::Now() + 50;
+    Enter(1);
+    play.Tap("Close");
+    play.Sees("League Updated");
+    play.Tap("OK");
+    play.IsAt(SCENES::Home);
+    match->event.reward_result = nullptr;
+    match->event.is_retired = false;
+    match->event.event_info.state_finished_at = Sample::Now() + 600;
+    Enter(1);
+    play.Sees("VICTORY");
 }
 
 // Results are counted, and a season has its own points.

@@ -147,7 +147,6 @@ TEST_F(RodSelectParty, TellsTheServerWhatWasChosen) {
     play.Reply();
     ASSERT_EQ(sent.size(), 2u);
     EXPECT_EQ(std::pair(sent[1].update_party_info.attack_party_bonus, sent[1].update_party_info.defense_party_bonus), std::pair(2u, 1u)) << "3 has gone";
-    EXPECT_TRUE(info.partyInfo.valid_attack_party) << "that is not for the client to say";
 
     play.Tap(Btn_PartyNameSet_IconArrowR);
     play.Wait(0.6f);

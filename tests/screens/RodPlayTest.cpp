@@ -95,9 +95,49 @@ TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     Clock::Run();
 }
 
+// The guild's room tells what the others do.
+TEST(RodPlay, ListsFollowTheOthersByThemselves) {
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
+    Play play({"Agreement"});
+    ComeHomeAsMember(play);
+    play.GoTo(SCENES::RodTop);
+    play.Tap(Btn_uiRODBattleBegin01_BtnSkip);
+    play.Wait(8);
+    auto readCounts = [&] {
+        std::string counts;
+        for (int copy : {0, 1, 2, 3, 1000, 1001, 1002, 1003}) counts += play.Text(Txt_uiRODPartySet01_TextPoint01, copy) + " ";
+        return counts;
+    };
+    const std::string before = readCounts();
+    play.server.Change([](Sample::Game& game) { game.isLively = true; });
+    Clock::Advance(6 * 3600);
+    EXPECT_TRUE(play.Until([&] { return readCounts() != before; }, 2000)) << before;
+    Clock::Run();
+}
+
+// Once an opponent has been found, the match can be seen before it begins.
+TEST(RodPlay, ShowsWhomTheGuildWillMeet) {
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Matching, Clock::UnixSeconds()).end - 600);
+    Play play({"Agreement"});
+    ComeHomeAsMember(play);
+    play.GoTo(SCENES::RodTop);
+    play.Sees("They have signed as well.");
+    play.Wait(2);
+    play.Picture("league-matched");
+    play.Tap("See the Match");
+    play.Sees("The battle has not started yet.");
+    play.Wait(1);
+    play.Picture("league-before");
+    play.Back();
+    play.Sees("They have signed as well.");
+    Clock::Run();
+}
+
 // Hit points and strength are those that the battle has, and a flag for every ally strengthens those behind, too.
 TEST(RodPlay, KeepsInBattleWhatTheListsPromise) {
-    GoToBattles(BattleType::Rod);
+    constexpr int64_t Seasons = 3, ThinIce = 1;  // in turn; this one begins with the flag below
+    do GoToBattles(BattleType::Rod);
+    while (Sample::GetPhase(Mode::League, Clock::UnixSeconds()).season % Seasons != ThinIce);
     Play play({"Agreement"});
     play.server.beginning = Sample::Server::Beginning::Veteran;
     play.furnish = [](Sample::Player& mia, Sample::Gains&) {
@@ -250,6 +290,8 @@ TEST(RodPlay, LosesNoResultWhileTheDeviceSleeps) {
     play.IsAt(SCENES::Home);
     play.Wait(2);
     play.GoTo(SCENES::RodTop);
+    play.Wait(2);
+    if (play.Shows("You finished the season")) play.Tap("OK");  // every other match ends one
     play.Sees("Your share");
     Clock::Run();
 }

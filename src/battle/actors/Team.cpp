@@ -18,6 +18,7 @@
 #include "tables/Ant.h"
 #include "tables/Battle.h"
 #include "tables/Rod.h"
+#include "tables/Skill.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -45,16 +46,12 @@ public:
     }
 };
 
-template <class Row>
-std::optional<TeamBonus> BonusOf(Arena& arena, const Row* row) {
-    if (!row) return std::nullopt;
-    TeamBonus bonus{.uid = row->uid, .factors = {}};
-    if constexpr (requires { row->overwriteTargetCondition; })
-        bonus.overwriteTargetCondition = ConditionFactory::CreateById(arena, row->overwriteTargetCondition);
-    for (uint32_t factorId : row->factors) {
+TeamBonus MakeBonus(Arena& arena, uint32_t uid, std::span<const uint32_t> factorIds, Condition* targets = nullptr) {
+    TeamBonus bonus{.uid = uid, .factors = {}, .overwriteTargetCondition = targets};
+    for (uint32_t factorId : factorIds) {
         Factor* factor = factorId ? FactorFactory::CreateById(arena, factorId) : nullptr;
         if (!factor) continue;
-        if (bonus.overwriteTargetCondition) factor->targetCondition = bonus.overwriteTargetCondition;
+        if (targets) factor->targetCondition = targets;
         bonus.factors.push_back(factor);
     }
     return bonus;
@@ -93,8 +90,11 @@ void Team::Initialize(const Data::Party& party, ArmyId startingSide, ArmyId avai
     isInitialized = true;
 
     reverseRushes.Initialize(field->reverseRush, mayBackupFight ? backup->reverseRush : 0);
-    bonusCard = BonusOf(arena, Accessor::AntBonusCard.Find(party.bonusCardId));
-    bonusFlag = BonusOf(arena, Accessor::RodBattleBonus.Find(party.bonusFlagId));
+    if (const GRANSKILL* skill = Accessor::GranSkill.Find(party.granSkillId))
+        granSkill = MakeBonus(arena, skill->uid, isPlayerTeam() ? skill->inAttackFactorId : skill->inDefenceFactorId);
+    if (const auto* card = Accessor::AntBonusCard.Find(party.bonusCardId)) bonusCard = MakeBonus(arena, card->uid, card->factors);
+    if (const auto* flag = Accessor::RodBattleBonus.Find(party.bonusFlagId))
+        bonusFlag = MakeBonus(arena, flag->uid, flag->factors, ConditionFactory::CreateById(arena, flag->overwriteTargetCondition));
 }
 
 void Team::UpdateMembers(const Members& data, bool isOnField) {

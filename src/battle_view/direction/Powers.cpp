@@ -90,12 +90,12 @@ private:
 struct PowerKind {
     uint32_t scene;
     std::optional<TeamBonus> Team::*bonus;
-    StateId state;  // none: no command awakes it
+    StateId state;
     bool isOfBothSides, offersCommands;
     float seconds;
     uint32_t sound;
 };
-constexpr PowerKind GranSkill{SCENES::GranSkillDialog, &Team::granSkill, StateId::None, true, false, 1.2f, 1001054};
+constexpr PowerKind GranSkill{SCENES::GranSkillDialog, &Team::granSkill, StateId::GranSkillActivate, true, false, 1.2f, 1001054};
 constexpr PowerKind BonusCard{SCENES::BonusCardSet, &Team::bonusCard, StateId::AntBonusActivate, false, true, 1, 0};
 constexpr PowerKind BonusFlag{SCENES::BonusFlagSet, &Team::bonusFlag, StateId::RodBonusActivate, true, true, 1, 0};
 
@@ -105,13 +105,13 @@ public:
     enum class State { Idle, Begin, LoadScene, AnimationIn, WaitTime, AnimationOut };
 
     bool hasDirection() const override { return existsDirection; }
-    bool IsTargets(Command& command) override { return kind.state != StateId::None && command.stateId == kind.state; }
+    bool IsTargets(Command& command) override { return command.stateId == kind.state; }
     void ProcessTargetCommandInternal(Command&) override { existsDirection = true; }
 
     void Begin() override {
         if (!existsDirection || !BeginInternal()) return;
         for (const Team* team : direction.viewModel().teams())
-            if (team->*kind.bonus && (team->isPlayerTeam() || kind.isOfBothSides)) teams.push_back(team);
+            if (const auto& bonus = team->*kind.bonus; bonus && !bonus->factors.empty() && (team->isPlayerTeam() || kind.isOfBothSides)) teams.push_back(team);
         if (kind.offersCommands) hud().ShowCommandSelectionWithoutSelection();
         ChangeState(State::LoadScene);
         hud().LoadScene(kind.scene, WaitCallback("UI.Bonus.Load"));

@@ -130,8 +130,8 @@ ChatLog::Senders ChatLog::Append(std::vector<ChatMessage> messages) {
     for (ChatMessage& message : messages) {
         Line line{std::move(message), {}, {}, {}};
         line.text = GetShownText(line.message);
+        if (line.message.type == ChatMessageType::RodCommand) RodBattlePhaseSceneScript::NotifyRodSystemCommand();
         const bool isCommand = line.text.empty() && IsFromServer(line.message);  // for the game alone
-        if (isCommand && line.message.type == ChatMessageType::RodCommand) RodBattlePhaseSceneScript::NotifyRodSystemCommand();
         line.kind = GetKind(line.message);
         if (isCommand || !elements.lines[size_t(line.kind)].line) continue;
         (IsOwn(line.message) ? senders.hasOwn : senders.hasOthers) = true;

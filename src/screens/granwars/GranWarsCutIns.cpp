@@ -4,8 +4,10 @@
 #include "data/MessageManager.h"
 #include "scenes/GranwarsBattleResultDL.h"
 #include "screens/granwars/GranWarsSystemMessage.h"
+#include "screens/granwars/GranWarsView.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Utility.h"
 
 namespace Orvane {
 
@@ -57,6 +59,9 @@ void GranWarsCutIns::PlayDestroy(const GranWarsPlayerData& struck, const GranWar
     GetElement(Img_Stars_Lost).SetGauge(float(points) / 5);
     GetElement(TxtLabel_CrushSet_CrushNumText).SetActive(struck.isMorwa);
     GetElement(TxtLabel_CrushSet_CrushNumText).SetText("-" + std::to_string(points));
+    GetElement(Node_CrushSet_Owner).SetActive(struck.isMorwa);  // of a party, the picture shows them
+    GetElement(SAtlas_Face_Picture).ChangeAtlasSprite(GranWarsView::GetFaceName(struck.playerCharacterID));
+    GetElement(SAtlas_Owner_PartyRank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(struck.partyRank), false));
     picture.Show(GetElement(Node_CrushSet_ch).GetSceneObject(), struck.isMorwa ? struck.mainMorwaCharacterID : struck.playerCharacterID, PictureSlot::Whole);
     Play(AnimGrp_uiGvGOverlays01_CrushSet, 0.8f, std::move(onEnd));
 }

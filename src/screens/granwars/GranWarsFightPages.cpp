@@ -8,6 +8,7 @@
 #include "screens/granwars/GranWarsFightMapPage.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
 #include "tables/Sound.h"
+#include "ui/animation/UIAnimationController.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -105,6 +106,18 @@ void GranWarsFightBothListPage::OnOpen() {
     const MemberPlace place = isForming ? MemberPlace::Number : MemberPlace::Force;
     GranWarsView::ShowMembers(*GetParent(), Ours, own, place, !isForming);
     GranWarsView::ShowMembers(*GetParent(), Theirs, rival, place, !isForming);
+    ShowForces(SAtlas_OwnForces_OwnForce, AnimGrp_OwnForces_OwnForce, true);
+    ShowForces(SAtlas_RivalForces_RivalForce, AnimGrp_RivalForces_RivalForce, false);
+}
+
+void GranWarsFightBothListPage::ShowForces(uint64_t mark, uint64_t look, bool isOwn) const {
+    const GranWarsFightUIData& data = screen.uiData;
+    const int forces = data.currentRoundPhase() == War::PhaseFormation ? 0 : std::min(data.forceAmount(), GranWarsFightMapPage::Forces);
+    GetParent()->FillList(mark, size_t(forces), [&](int copy) {
+        GetElement(mark, copy).ChangeAtlasSprite(GranWarsView::GetEchelonSpriteName(copy + 1));
+        const bool isAlive = data.currentRoundData.GetForceAlive(uint32_t(forces - copy), isOwn);  // players count from the front
+        GetElement(look, copy).GetAnimationController().DelayPlay(isAlive ? "Whole" : "Crushed");
+    });
 }
 
 }  // namespace Orvane

@@ -36,6 +36,8 @@ protected:
     void OnOpen() override;
 
 private:
+    void ShowForces(uint64_t mark, uint64_t look, bool isOwn) const;  // which of them stand
+
     GranWarsFightSceneScript& screen;
     GranWarsPlayers own, rival;
 };

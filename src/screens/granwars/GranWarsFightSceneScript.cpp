@@ -136,6 +136,8 @@ void GranWarsFightSceneScript::OnInEventPost() {
 void GranWarsFightSceneScript::OnUpdate() {
     PagedScreen::OnUpdate();
     flows.Update();
+    const int tab = GetFirstActiveTabIndex();
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); menu && std::exchange(shownTab, tab) != tab) menu->ChangeTab(tab);
     const float deltaTime = GetWorld().deltaTime;
     if (header) header->Update(deltaTime);
     if (cutIns) cutIns->Update(deltaTime);
@@ -432,13 +434,12 @@ void GranWarsFightSceneScript::OnOutEventPre() {
 
 void GranWarsFightSceneScript::OnPageChanged() {
     GetMap().SetGuideActive(GetCurrentPage() == Page::Map);
-    const int tab = GetFirstActiveTabIndex();
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); menu && std::exchange(shownTab, tab) != tab) menu->ChangeTab(tab);
 }
 
 BottomMenuTabs GranWarsFightSceneScript::CreateBottomMenuTabSetting() {
     static constexpr int Names[] = {MsgId::OutGameMenuGranWarsMapInfo, MsgId::OutGameMenuGranWarsTeamComparison};
     return MakeBottomMenuTabs(Names, std::identity(), [this](int tab) {
+        shownTab = tab;  // the menu marks it in any case
         if (!isCovered) ChangeState(tab == 0 ? Page::Map : Page::BothList);
     });
 }

@@ -33,15 +33,6 @@ bool GranWarsFightUIData::SelfIsMorwa() const {
     return self && self->isMorwa;
 }
 
-int GranWarsFightUIData::GetMapMessageID() const {
-    switch (currentRoundPhase()) {
-        case War::PhaseFormation: return 1914;
-        case War::PhaseFight: return 1918;
-        case War::PhaseResult: return 1919;
-        default: return 0;
-    }
-}
-
 GranWarsPlayers GranWarsFightUIData::GetBothAreaParty(bool isOwn) const {
     const War::PhaseType phase = currentRoundPhase();
     if (phase == War::PhaseFight || phase == War::PhaseResult) return currentRoundData.GetPlayerListOtherByForceId(isOwn);

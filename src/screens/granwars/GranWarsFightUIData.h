@@ -3,12 +3,12 @@
 
 #include "data/GlobalGranWarsData.h"
 #include "data/GranWarsRoundData.h"
+#include "engine/Event.h"
 #include "net/api/GranWars.h"
-#include "screens/granwars/GranWarsTypes.h"
 
 namespace Orvane {
 
-struct GranWarsFightUIData : GranWarsCommonEvents {
+struct GranWarsFightUIData {
     using PhaseType = Data::GlobalGranWarsData::PhaseType;
 
     uint32_t corpsMaxParty = 0;                    // parties that a force may hold
@@ -35,7 +35,6 @@ struct GranWarsFightUIData : GranWarsCommonEvents {
     std::shared_ptr<GranWarsPlayerData> GetSelf() const;  // none: who only watches
     bool IsInThisForce(uint32_t forceId) const;
     bool SelfIsMorwa() const;
-    int GetMapMessageID() const;
     GranWarsPlayers GetBothAreaParty(bool isOwn) const;  // in the order in which the lists show them
 
     // A camp by its party's rank, from 1 to 12.

@@ -102,7 +102,10 @@ void GranWarsMainTopPage::ShowEntry() {
         GetElement(button).SetButtonInteractableEx(isOpen);
         GetElement(mark).SetActive(data.entryType == type);
         const bool isOther = data.entryType != GranWarsEntry::NotEntry && data.entryType != type;
-        GetElement(look).GetAnimationController().DelayPlay(isOpen && !isOther ? "Wait" : "Off");
+        auto& looks = GetElement(look).GetAnimationController();
+        looks.DelayPlay(isOpen && !isOther ? "On" : "Off");
+        if (isOpen && !isOther) looks.DelayPlay("Beat");
+        else looks.Stop("Beat", false);
     };
     show(Btn_JoinSet_GuildEntry, AnimGrp_JoinSet_GuildEntry, Node_GuildEntry_Entered, GranWarsEntry::Team, data.haveOpenGuildWars && data.haveEntryingGuild);
     show(Btn_JoinSet_SelfEntry, AnimGrp_JoinSet_SelfEntry, Node_SelfEntry_Entered, GranWarsEntry::Self, data.haveOpenSelfWars);

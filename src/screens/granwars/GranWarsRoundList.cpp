@@ -66,8 +66,8 @@ void GranWarsRoundList::ShowRound(int32_t round) {
     GetElement(TxtLabel_Round_State, copy).SetMessageId(GetStateText(round, phase, isJoining && !isWatching));
     GetElement(Btn_Content_Round, copy).SetButtonInteractableEx(isOpen);
     auto& looks = GetElement(AnimGrp_Content_Round, copy).GetAnimationController();
-    if (isOpen && phase == War::PhaseFight) looks.DelayPlay("Wait");
-    else looks.Stop("Wait");
+    if (isOpen && phase == War::PhaseFight) looks.DelayPlay("Beat");
+    else looks.Stop("Beat", false);
 }
 
 }  // namespace Orvane

@@ -52,7 +52,6 @@ void GranWarsUIData::SetUpdateCommonMenuPageData(const ApiGranwarscommonMenu::Re
     haveOpenSelfWars = menu.single_match_opened;
     entryType = GranWarsEntry(menu.entry_team_type);
     bannerList = menu.banner_list;
-    periodEndDate = menu.period_end_date;
     result.Apply(menu);
     using Data::LocalSave, Data::LocalSaveKey;
     if (war.GetNow().period == War::PeriodEntry || LocalSave::GetUint(LocalSaveKey::GranwarsEventId) != eventId) {  // a new war, whose rounds have no results yet

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/DataItem.h"
+#include "engine/Event.h"
 #include "net/api/GranWars.h"
 #include "screens/granwars/GranWarsTypes.h"
 
@@ -30,12 +31,11 @@ private:
     std::vector<Data::DataItem> roundAttackReward;
 };
 
-struct GranWarsUIData : GranWarsCommonEvents {
+struct GranWarsUIData {
     uint32_t roundNumberMax = 0, eventId = 0;
     GranWarsEntry entryType = GranWarsEntry::NotEntry;
     GvGResultUIData result;
     List<NwoBanner> bannerList;
-    int64_t periodEndDate = 0;
     bool haveEntryingGuild = false, haveOpenGuildWars = false, haveOpenSelfWars = false;  // the player's guild, the guilds' war, the one for all
     bool isCanWatchWar = false;  // when the tabs were made
 

@@ -1,6 +1,9 @@
 #include "screens/granwars/GranWarsView.h"
 
+#include "core/MsgId.h"
 #include "data/DataGuild.h"
+#include "data/MessageManager.h"
+#include "data/MessageUtility.h"
 #include "data/StringUtility.h"
 #include "screens/guild/GuildView.h"
 #include "tables/Accessor.h"
@@ -37,6 +40,7 @@ void ShowMember(const UISceneBase& screen, const MemberElements& elements, int c
     element(elements.face).ChangeAtlasSprite(GetFaceName(player.playerCharacterID));
     element(elements.fight).SetActive(player.isBattleing());
     element(elements.name).SetText(StringSurrogateUtility::ToNameLine(player.playerName));
+    element(elements.rank).SetMessageId(MsgId::UIGuildMemberListMemberPanelSetRank, {{"Rank", player.playerRank}});
     element(elements.partyRank).SetActive(player.partyRank != 0);
     if (player.partyRank) element(elements.partyRank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(player.partyRank), true));
 
@@ -46,6 +50,7 @@ void ShowMember(const UISceneBase& screen, const MemberElements& elements, int c
     element(elements.main).SetGauge(float(player.mainCoreRemainPoint) / 10);
     element(elements.law).SetGauge(float(player.lawCoreRemainPoint) / 5);
     element(elements.chaos).SetGauge(float(player.chaosCoreRemainPoint) / 5);
+    element(elements.who).SetText(player.mainMorwaCharacterID ? MessageUtility::GetCharacterName(player.mainMorwaCharacterID) : "");
     const bool isCrushed = player.isMorwa ? player.morvaStatus == MorwaStatus::MainCoreDestroyed : !player.isAlive();
     element(elements.look).GetAnimationController().DelayPlay(showsPoints && isCrushed ? "Crushed" : "Whole");
 }

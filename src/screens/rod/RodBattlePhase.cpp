@@ -57,7 +57,7 @@ void RodBattlePhase::CallApiRodEventinfo(Then then) {
                 eventInfo = reply.event_info;
                 prevScheduleId = reply.previous_schedule_id;
                 if (const auto& result = reply.reward_result; result.present)
-                    Global::localData().temporary->untoldRodResult = std::make_shared<NwoRodRewardResult>(result);
+                    Global::localData().temporary->untoldRodResults.push_back(std::make_shared<NwoRodRewardResult>(result));
             }
             then();
         },

@@ -273,8 +273,7 @@ void RodBattlePhaseSceneScript::ReturnToLobby() {
     using Lobby = RodTopSceneScript::State;
     auto* lobby = RodTopSceneScript::Find();
     if (!lobby) return;
-    const auto untold = std::exchange(Global::localData().temporary->untoldRodResult, nullptr);
-    if (untold) return lobby->ShowRewardResult(*untold);
+    if (lobby->ShowRewardResult()) return;
     const RodPhase phase = model->GetPhase();
     const bool isMatched = model->playerGuild && !lobby->isNonParticipation;
     lobby->ChangeState(!isMatched                     ? Lobby::Wait

@@ -18,13 +18,6 @@ RodInfo::RodInfo(const ApiRodEventinfo::Replace& reply)
     Data::LocalSave::Save();
 }
 
-// Whether the attack party may fight is the server's word alone.
-void RodInfo::UpdateParty(const NwoRodPartyBase& sent) {
-    const bool isValid = partyInfo.valid_attack_party;
-    partyInfo = sent;
-    partyInfo.valid_attack_party = isValid;
-}
-
 void RodInfo::UpdateGuild(const Maybe<NwoRodGuild>& guild) {
     if (guild.present && guild.guild_member_list != nullptr) memberCount = guild.guild_member_list.size();
 }

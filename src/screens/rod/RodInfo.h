@@ -17,7 +17,7 @@ struct RodInfo {
     Maybe<NwoRodRewardResult> rewardResult;  // of the last league, when it is to be told
     uint32_t previousScheduleId = 0;         // 0: there was none before
     size_t memberCount = 0;                  // 0, until the guild has been asked
-    bool battleRetired = false;              // the guild was taken out of the league, which is told once
+    bool battleRetired = false;              // an interrupted battle was not gone on with, which is told once
     List<uint32_t> specialCharacterIds;      // base ids
     int64_t exposeDate = 0;                  // when those are revealed
     int32_t seasonBattleIndividualPoint = 0, seasonBattleGuildPoint = 0;
@@ -27,7 +27,6 @@ struct RodInfo {
     RodInfo() = default;
     explicit RodInfo(const ApiRodEventinfo::Replace& reply);  // and remembers that the flags have changed, until that is told
 
-    void UpdateParty(const NwoRodPartyBase& sent);  // what the server has accepted
     void UpdateGuild(const Maybe<NwoRodGuild>& guild);
 
     RodPhase GetPhase() const { return RodPhase(eventInfo.event_state); }

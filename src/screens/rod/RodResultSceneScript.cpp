@@ -161,7 +161,10 @@ void RodResultSceneScript::ShowMatch() const {
     using Effect = ENUMERATION;
     GetElement(Btn_uiRODResult02_BtnCampaign)
         .SetActive(GetRodCampaign({Effect::BoostEffectCategoryRodRewardAll, Effect::BoostEffectCategoryRodRewardGuild, Effect::BoostEffectCategoryRodRewardIndividual}) > 0);
-    IconSetSceneScript::Show(GetElement(Node_Gain_Icon), 0, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 1));
+    IconSetSceneScript::Load(Owner::Nobody(), [place = GetElement(Node_Gain_Icon)](IconSetSceneScript& icons) {
+        IconSetSceneScript::Show(place, 0, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 0));
+        if (IconSet* medal = icons.FindIcon(SceneId, 0)) medal->GetItemIcon().SetHasNumActive(false, -1);  // it stands beside it
+    });
 }
 
 static void SetRank(const UIElementObject& text, int64_t rank) {

@@ -153,7 +153,7 @@ void RodSelectPartySceneScript::ShowDefenders() const {
     if (!attacking || !defending) return;
     const auto defenders = EditPartyUtility::FindDefenders(*attacking, *defending);
     GetElement(Img_Attack_Blocked).SetActive(defenders.isBlocked);
-    GetElement(Img_Attack_Shared).SetActive(!defenders.isBlocked && (defenders.isAny || !info->partyInfo.valid_attack_party));
+    GetElement(Img_Attack_Shared).SetActive(!defenders.isBlocked && defenders.isAny);
 }
 
 void RodSelectPartySceneScript::ShowFlags() {
@@ -213,7 +213,7 @@ void RodSelectPartySceneScript::Save(Owner owner, std::function<void(bool)> onAn
     api.request.defense_party_start_side_priority = int32_t(defending->startingSideId);
     Global::networkManager().Connect(api, Owner::Nobody(), [self = Ref(this), answer](ApiRodPartyset& done) {
         if (done.Result() != ApiCore::SUCCESS) return false;
-        if (self) self->info->UpdateParty(done.request.update_party_info);
+        if (self) self->info->partyInfo = done.request.update_party_info;
         answer(true);
         return true;
     });

@@ -71,10 +71,8 @@ void RodTopSceneScript::AskForEvent() {
             const auto& reply = done.response->replace;
             if (done.Result() != ApiCore::SUCCESS) return false;
             rodInfo = RodInfo(reply);
-            if (auto& untold = Global::localData().temporary->untoldRodResult; untold && rodInfo.GetPhase() == RodPhase::Preparation) {  // the older one first
-                const auto next = rodInfo.rewardResult.present ? std::make_shared<NwoRodRewardResult>(rodInfo.rewardResult) : nullptr;
-                rodInfo.rewardResult = *std::exchange(untold, next);
-            }
+            if (const auto& result = rodInfo.rewardResult; result.present)
+                Global::localData().temporary->untoldRodResults.push_back(std::make_shared<NwoRodRewardResult>(result));
             if (GlobalData& session = GlobalData::Instance(); session.using_party_number_rod_attack == 0) {  // since the login they have joined a guild
                 session.using_party_number_rod_attack = rodInfo.partyInfo.attack_party_number;
                 session.using_party_number_rod_defence = rodInfo.partyInfo.defense_party_number;
@@ -204,9 +202,7 @@ void RodTopSceneScript::ChangeToFirstState(bool isEntry) {
     Data::Temporary& left = *Global::localData().temporary;
     if (rodInfo.battleRetired) {
         ChangeState(State::BattleRetire);
-    } else if (rodInfo.GetPhase() == RodPhase::Preparation && rodInfo.rewardResult.present && isEntry) {
-        ShowRewardResult(rodInfo.rewardResult);
-    } else {
+    } else if (rodInfo.GetPhase() != RodPhase::Preparation || !isEntry || !ShowRewardResult()) {
         const State first = FindFirstState(isEntry);
         if (first == State::SelectParty) left.selectedRodParty = 0;
         ChangeState(first);
@@ -215,10 +211,17 @@ void RodTopSceneScript::ChangeToFirstState(bool isEntry) {
     left.isRodMockBattle = false;
 }
 
-void RodTopSceneScript::ShowRewardResult(const Maybe<NwoRodRewardResult>& result) {
-    rodInfo.rewardResult = result;
+bool RodTopSceneScript::ShowRewardResult() {
+    auto& untold = Global::localData().temporary->untoldRodResults;
+    if (untold.empty()) return false;
+    const auto result = untold.front();
+    rodInfo.rewardResult = *result;
     ChangeState(State::Clear);
-    RodResultSceneScript::Open(rodInfo.rewardResult, this, [this] { ChangeState(State::PreviousResult); });
+    RodResultSceneScript::Open(rodInfo.rewardResult, this, [this, result] {
+        std::erase(Global::localData().temporary->untoldRodResults, result);  // only now has the player seen it
+        ChangeState(State::PreviousResult);
+    });
+    return true;
 }
 
 void RodTopSceneScript::TellNewFlags() {

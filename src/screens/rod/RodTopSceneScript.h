@@ -41,7 +41,7 @@ public:
     // --- Where the player is
     void ChangeState(State state, PartsList stayParts = {});
     void ChangeToFirstState(bool isEntry);  // that of the phase, or of what the player has left it for
-    void ShowRewardResult(const Maybe<NwoRodRewardResult>& result);  // then its match as it was fought
+    bool ShowRewardResult();                // the oldest untold one, then its match as it was fought; false: there is none
     State GetCurrentState() const;
     State GetNextState() const;  // what it has changed to, or will
     bool isBeforeMockBattle = false;  // the state before was one of the mock battle

@@ -50,9 +50,8 @@ protected:
     void OnOpen() override {
         const GlobalData& session = GlobalData::Instance();
         const auto attack = Find(session.using_party_number_rod_attack), defence = Find(session.using_party_number_rod_defence);
-        NwoRodPartyBase& choice = lobby.rodInfo.partyInfo;
+        const NwoRodPartyBase& choice = lobby.rodInfo.partyInfo;
         const auto defenders = attack && defence ? EditPartyUtility::FindDefenders(*attack, *defence) : EditPartyUtility::Defenders();
-        choice.valid_attack_party = !defenders.isAny;
         Show(0, attack.get(), choice.attack_party_bonus, defence.get());
         Show(1, defence.get(), choice.defense_party_bonus, nullptr);
         GetElement(Node_AttackSet_AttackIsShared).SetActive(defenders.isAny && !defenders.isBlocked);
