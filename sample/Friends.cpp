@@ -5,6 +5,7 @@
 #include "net/api/Friend.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
+#include "sample/Growth.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
@@ -97,13 +98,12 @@ static void PayForLent(Player& player) {
         const uint32_t id = lent->user_character_id;
         const auto unit = std::ranges::find(state.char_list, int32_t(id), &NwoCharacter::id);
         if (id == 0 || unit == state.char_list.end()) continue;
-        const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
-        const auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
-        if (base == state.character_base_list.end()) continue;
+        const uint32_t baseId = Row(Accessor::Character, uint32_t(unit->char_id)).baseId, shared = SharedLine(baseId);
         NwoLendResult result;
         result.element = element;
         result.character = *unit;
-        result.character_base = *base;
+        result.character_base = FindLine(player, baseId);
+        if (shared != baseId) result.linked_character_base = FindLine(player, shared);
         Gains gains;
         const List<int32_t> alone{int32_t(id)};
         const Lessons lessons = player.Learn({&alone}, std::max(1, unit->level / 2), Runs, gains);
@@ -119,6 +119,8 @@ static void PayForLent(Player& player) {
 // Once a year, however often the player moves the day.
 static void Celebrate(Player& player) {
     const NwoUserProfile& profile = player.state.user_profile;
+    player.state.user_data.birth_month = profile.birth_month;  // so that whoever stands at home knows the day
+    player.state.user_data.birth_day = profile.birth_day;
     const int32_t year = DateTime{Now()}.Year();
     int32_t& celebrated = friendships(player).celebrated;
     if (profile.birth_month == 0 || celebrated == year || DateTime::FromDate(year, profile.birth_month, profile.birth_day).seconds / Day != Now() / Day) return;

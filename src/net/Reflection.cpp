@@ -51,7 +51,9 @@ void DeleteCharacter(const NwoCharacter& character) {
 }
 
 void InsertCharacterBase(const NwoCharacterBase& base) {
-    Session().character_base_list.push_back(base);
+    List<NwoCharacterBase>& lines = Session().character_base_list;
+    if (NwoCharacterBase* same = FindSame(lines, base, &NwoCharacterBase::character_base_id)) *same = base;
+    else lines.push_back(base);
     Global::localData().ApplyCharacterBase(base);
 }
 

@@ -14,6 +14,7 @@
 #include "net/api/Takeover.h"
 #include "net/api/Zenbel.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/Growth.h"
 #include "sample/SampleGame.h"
 #include "sample/Tables.h"
@@ -206,7 +207,25 @@ TEST_F(Possession, SomeDaysAreSpecial) {
     });
     EXPECT_EQ(logIn(1), "");
     EXPECT_EQ(logIn(1), "birthday");
+    Change([](Sample::Player& mia) { EXPECT_EQ(mia.state.user_data.birth_day, DateTime{Sample::Now()}.Day()) << "whoever stands at home congratulates, too"; });
     EXPECT_EQ(logIn(0), "") << "once a year";
+}
+
+// On each day that the pass lasts.
+TEST_F(Possession, APassBringsSomethingDaily) {
+    constexpr int32_t PassBonus = 100;
+    Change([](Sample::Player& mia) { Sample::ExtendPass(mia, 2); });
+    std::string days;
+    for (int day = 1; day <= 3; ++day) {
+        Clock::Advance(double(Sample::Day));
+        play.server.Change([&](Sample::Game& game) {
+            Sample::Player& mia = game.players.front();
+            mia.state.login_bonus_list = {};
+            for (const auto& greet : game.atLogin) greet(mia);
+            days += std::ranges::count(mia.state.login_bonus_list, PassBonus, &NwoLoginBonus::bonus_type) ? "+" : "-";
+        });
+    }
+    EXPECT_EQ(days, "+--");
 }
 
 // After a month ahead.

@@ -17,10 +17,13 @@
 #include "scenes/CommonHeader.h"
 #include "scenes/Friend.h"
 #include "scenes/FriendReward.h"
+#include "scenes/IconSet.h"
+#include "scenes/PartySet.h"
 #include "scenes/PlayerDetail.h"
 #include "scenes/PlayerSetDialog.h"
 #include "screens/chat/ChatSceneScript.h"
 #include "screens/friend/GainRoll.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
@@ -194,6 +197,20 @@ TEST_F(Friends, BorrowWhomThePlayerLends) {
     play.Picture("lent-end");
     play.Tap(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT);
     play.IsAt(SCENES::Home);
+}
+
+// The hero stands in a party, too, but that does not matter here.
+TEST_F(Friends, SeeInTheListWhomThePlayerLendsAlready) {
+    play.GoTo(SCENES::CharacterForFriendUse);
+    play.Tap(UIElement::PartySet::Btn_PartySetPool_uiPartySet01, 0);
+    Confirm();
+    play.Sees("Sort");
+    const IconSetSceneScript& pool = *IconSetSceneScript::Find();
+    std::string use = "not in the list";
+    for (int i = 0; IconSet* icon = pool.FindIcon(SCENES::IconList, i); ++i)
+        if (const auto* unit = icon->GetUnitIcon().characterData(); unit && uint32_t(unit->serverId) == GlobalData::Instance().lend_character_set.all.user_character_id)
+            use = play.Text(UIElement::IconSet::TxtLabel_Organised_OrganisedText, icon->key);
+    EXPECT_EQ(use, "Helper");
 }
 
 // --- A slow server, and one that refuses

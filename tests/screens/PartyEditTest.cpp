@@ -5,6 +5,7 @@
 #include "core/Json.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
+#include "data/Symbol.h"
 #include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
@@ -87,6 +88,18 @@ struct PartyEdit : testing::Test {
 };
 
 }  // namespace
+
+TEST_F(PartyEdit, MarksSymbolsThatAreWorthMoreNow) {
+    const auto soldier = *Data::LocalData::Instance().symbols.Find(OldSoldier);
+    soldier->status.hasAntBonus = true;
+    TapPanel(0, UIElement::PartySet::Btn_uiPartySet01_Soul);
+    const IconSetSceneScript& pool = *IconSetSceneScript::Find();
+    bool isMarked = false;
+    for (int i = 0; IconSet* icon = pool.FindIcon(SCENES::IconList, i); ++i)
+        if (const auto* symbol = GetIf<Data::Symbol>(icon->GetIcon(icon->currentViewType).GetData()); symbol == soldier.get())
+            isMarked = pool.GetObject(UIElement::IconSet::Node_Marks_AntBonus, icon->key)->IsActive();
+    EXPECT_TRUE(isMarked);
+}
 
 TEST_F(PartyEdit, SwapsThoseWhoStandInThePartyAlready) {
     play.Picture("party-top");

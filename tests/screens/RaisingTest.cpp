@@ -220,6 +220,9 @@ TEST_F(Raising, TheDetail) {
     }
 
     play.Tap(Tog_Window_Max);
+    EXPECT_NE(play.Text(TxtLabel_Hp_Now).find("#FFD040"), std::string::npos) << "not in gold";
+    play.Tap(Tog_Tabs_Status);
+    Look("detail-highest");
     using namespace UIElement::CharacterCard;
     const std::pair<uint64_t, uint64_t> stars[] = {{Img_Stars_Star4, SAtlas_Stars_Star4}, {Img_Stars_Star5, SAtlas_Stars_Star5}, {Img_Stars_Star6, SAtlas_Stars_Star6}};
     for (const auto& [star, onCard] : stars) EXPECT_EQ(IsSeen(star), IsSeen(onCard, UIElement::Utility::ConvertToKey(SCENES::CharacterDetail, 0)));

@@ -133,6 +133,8 @@ TEST_F(SymbolDetail, ShowsWhatItWillBeAndWhatItIsElsewhere) {
     play.Sees("While the harvest fair lasts");
     play.Wait(0.3f);
     play.Picture("symbol-detail-limited2");
+    play.Tap(Tog_Tabs_Relief);
+    play.Sees("The Orvane Workshop");
     Leave(2);
 }
 

@@ -26,6 +26,7 @@
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
+#include "tables/Zenbel.h"
 
 #include <gtest/gtest.h>
 
@@ -431,6 +432,20 @@ TEST_F(ZenbelLesson, LeadsToTheFirstMeal) {
     play.Picture("zenbel-lesson");
     EXPECT_GT(screen.room.GetBowl().food, 17'000);
     EXPECT_TRUE(Global::localData().IsZenbelTutorialFinished());
+}
+
+TEST_F(ZenbelLesson, InvitesAPlainGuest) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+        mia.state.zenbel_tutorial_progress_key = ZENBELTUTORIAL::Start;
+        for (NwoZenbel& zenbel : mia.state.zenbel_list) zenbel.zenbel_type_id = ZENBEL::BOW;
+        mia.Give(1270000500, 1, gains);  // a rare one, which lists show first
+    };
+    play.ComeHome();
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    ZenbelRoomSceneScript& screen = Enter();
+    for (int i = 0; i < 2; ++i) FollowPointer(play);
+    ASSERT_TRUE(play.Until([&] { return screen.room.slots[0].zenbel != nullptr; }));
+    EXPECT_EQ(screen.room.slots[0].zenbel->uid, ZENBEL::BOW);
 }
 
 TEST_F(ZenbelVisit, TheThirdPlaceIsForThoseWithAPass) {

@@ -231,6 +231,11 @@ void CharacterDetailSceneScript::ShowValues() {
     const auto gain = [&](StatusType type) { return withEvent ? boostOfEvent.GetStatusValue(type) : 0; };
     parameters->Show(unit.get(), nullptr, {gain(StatusType::HP), gain(StatusType::Attack), gain(StatusType::Defense), gain(StatusType::Agility)});
     parameters->ShowExp(unit->nowLevelExpPercent, unit->nowLevelExpPercent);
+    // In gold what it can come to, and in green what others of its line add to.
+    constexpr int AtItsHighest = 3293, WithDestiny = 7453;
+    if (const int look = isHighest ? AtItsHighest : unit->destinyBonus.isEnabled ? WithDestiny : 0)
+        for (const uint64_t value : {TxtLabel_Hp_Now, TxtLabel_Attack_Now, TxtLabel_Defence_Now, TxtLabel_Agility_Now})
+            GetElement(value).SetMessageId(look, {{"Text", GetElement(value).GetTextString()}});
     const CHARACTERCLASS characterClass = *unit->characterClass().operator->();
     GetElement(SAtlas_Class_ClassIcon).ChangeAtlasSprite(characterClass.iconTextureName);
     GetElement(TxtLabel_Class_ClassName).SetDownloadMessageId(int(characterClass.nameId));

@@ -26,6 +26,7 @@
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/icons/ChooseIcon.h"
 #include "screens/quest/BiographyQuests.h"
+#include "screens/quest/QuestStart.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -183,6 +184,11 @@ void FateBranchSceneScript::OnInEventPost() {
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, int(MsgId::PartyChangedByFateBranchHeader), int(MsgId::PartyChangedByFateBranch));
 }
 
+void FateBranchSceneScript::OnOutEventPost() {
+    PagedScreen::OnOutEventPost();
+    if (!isToQuest) QuestUtility::RefleshTemporaryQuestData(false);
+}
+
 void FateBranchSceneScript::ShowTitle() {
     using Title = UICOMMONTITLEGUIDESETTINGS;
     OpenTitleAndGuide(GetCurrentPage() == FatePage::TypeBoost ? Title::TitleGuideFateBranchTypeBoost : Title::TitleGuideCharacterFateBranch);
@@ -208,6 +214,7 @@ void FateBranchSceneScript::OnBackEvent() {
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
     left.currentSelectedBiographyCharacterId = std::exchange(left.isBiographyCharacterSelected, false) ? quest : 0;
     left.selectedQuestType = Biographies;
+    isToQuest = true;
     TransitionUtility::ChangeQuestScene();
 }
 
@@ -299,6 +306,7 @@ void FateBranchSceneScript::ChangeSceneToPreBattle(int32_t serverId, uint32_t qu
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
     left.currentSelectedBiographyCharacterUserId = serverId;
     left.SetCurrentSelectedQuestId(questId);
+    isToQuest = true;
     Global::transitionController().ChangeScene(next);
 }
 

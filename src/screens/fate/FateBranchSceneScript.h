@@ -29,6 +29,7 @@ protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnInEventPost() override;
+    void OnOutEventPost() override;
     void OnPageChanged() override;
 
 private:
@@ -38,6 +39,7 @@ private:
     uint32_t quest = 0;  // the line whose story led here; 0: none did
     int32_t ownerId = 0;  // who was chosen before
     bool isAsking = false;
+    bool isToQuest = false;  // else the quest that the player was about to begin is forgotten
 };
 
 }  // namespace Orvane

@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/TransitionController.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SymbolUtility.h"
@@ -92,7 +93,11 @@ void CharacterForFriendUseSceneScript::ChooseUnit(size_t slot) {
         return ids;
     };
     ChooseIcon({.kind = IconListKind::Character,
-                .list = {.settingId = ICONLISTSETTING::CharacterForFriendUseCharacter, .items = std::move(units), .usage = {{OrganizedFrame::Support, getLent}}},
+                .list = {.settingId = ICONLISTSETTING::CharacterForFriendUseCharacter,
+                         .items = std::move(units),
+                         .allowSpecialEffect = true,
+                         .usage = {{OrganizedFrame::Support, getLent}},
+                         .iconListType = DataUtility::IconListType::Support},
                 .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectSupport,
                 .canRemove = plan->slots[slot].character != nullptr},
                this, [this, slot](const IconData& chosen) {
@@ -122,7 +127,9 @@ void CharacterForFriendUseSceneScript::ChooseSymbol(size_t slot, SymbolType type
     };
     const bool isWeapon = type == SymbolType::Weapon;
     ChooseIcon({.kind = IconListKind::Symbol,
-                .list = {.settingId = isWeapon ? ICONLISTSETTING::CharacterForFriendUseWeapon : ICONLISTSETTING::CharacterForFriendUseSoul, .symbolType = type},
+                .list = {.settingId = isWeapon ? ICONLISTSETTING::CharacterForFriendUseWeapon : ICONLISTSETTING::CharacterForFriendUseSoul,
+                         .symbolType = type,
+                         .allowSpecialEffect = true},
                 .getStatus = getStatus,
                 .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideSymbolSelectEquip,
                 .canRemove = GetSymbolOf(plan->slots[slot], type) != nullptr},

@@ -143,6 +143,8 @@ private:
             GetElement(TxtLabel_Row_Name, i).SetMessageId(row.message);
             GetElement(TxtLabel_Row_Before, i).SetText(row.before);
             GetElement(TxtLabel_Row_After, i).SetText(row.after);
+            const Color color = row.before == row.after ? Color{0.72f, 0.77f, 0.91f, 1} : Color{0.61f, 1, 0.69f, 1};  // green: it grew
+            for (uint64_t part : {Img_Row_Arrow, TxtLabel_Row_After}) GetElement(part, i).SetColor(color);
             GetElement(Node_Values_Row, i).PlayAnimation("In");
         });
     }

@@ -337,6 +337,14 @@ void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon, const SymbolUti
     icon.SetMark(IconMark::MorvaBonusEffect, visible.morvaBonus && symbol.status.hasMorvaBonus);
 }
 
+void ShowEventMarks(IconBase& icon) {
+    icon.ClearEventMarks();
+    if (auto* unit = dynamic_cast<UnitIcon*>(&icon)) unit->SetSpecialIcon();
+    if (const auto* symbol = GetIf<Data::Symbol>(icon.GetData())) ShowSymbolMarks(*symbol, icon);
+    if (const auto* item = GetIf<Data::DataItem>(icon.GetData()); item && ItemUtility::IsSymbolFragment(item->itemId))
+        ShowSymbolMarks(Data::Symbol(ItemUtility::SymbolFragmentIdToSymbolId(item->itemId)), icon);
+}
+
 void IconListModule::ShowStatus(const Item& item, IconBase& icon, const IconStatus& status) {
     const bool isSelected = Has(IconListOption::MultiSelectMode) && item.select;
     const auto* symbol = GetIf<Data::Symbol>(item.data);

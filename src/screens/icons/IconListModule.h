@@ -142,6 +142,9 @@ using IconListModules = std::vector<std::shared_ptr<IconListModule>>;
 // What a symbol does better, as far as it may be seen where it is shown.
 void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon, const SymbolUtility::BonusIconVisible& visible = {true, true, true, true, true});
 
+// Of whoever or whatever is offered: what it brings in the events that run.
+void ShowEventMarks(IconBase& icon);
+
 // The player's orders outlive the lists.
 void UpdateSortData(const IconListModules& modules);
 void SaveSortData(const IconListModules& modules);

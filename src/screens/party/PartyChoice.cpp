@@ -85,7 +85,8 @@ static IconChoice MakeChoice(PartyPlace place) {
     return {.kind = IconListKind::Symbol,
             .list = {.settingId = place == PartyPlace::Soul ? ICONLISTSETTING::EditPartySoul : ICONLISTSETTING::EditPartyWeapon,
                      .option = IconListOption::PresetSymbol,
-                     .symbolType = GetSymbolType(place)},
+                     .symbolType = GetSymbolType(place),
+                     .allowSpecialEffect = true},
             .header = MessageManager::GetMessage(ChooseSymbol),
             .titleId = Title::TitleGuideSymbolSelectEquip,
             .canRemove = Cache().IsExistCurrentSymbol(GetSymbolType(place))};

@@ -256,6 +256,18 @@ void ZenbelRoomSceneScript::Touch(UIEvent& event) {
     }); });
 }
 
+// A lesson invites these two. Whoever has neither may invite anybody.
+static std::optional<std::vector<IconData>> ListGuestsOfLesson() {
+    std::vector<IconData> guests;
+    for (const uint32_t uid : {ZENBEL::BOW, ZENBEL::CAT})
+        for (const auto& [id, zenbel] : Global::localData().zenbels)
+            if (zenbel->uid == uid) {
+                guests.push_back(zenbel);
+                break;
+            }
+    return DataUtility::IsTutorial() && !guests.empty() ? std::optional(guests) : std::nullopt;
+}
+
 void ZenbelRoomSceneScript::Choose(size_t slot) {
     if (!room.IsKnown()) {  // whoever came now would send the others away
         wantsNews = true;
@@ -263,7 +275,7 @@ void ZenbelRoomSceneScript::Choose(size_t slot) {
     }
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     IconChoice choice{.kind = IconListKind::Zenbel,
-                      .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .option = IconListOption::DisablePossession},
+                      .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .items = ListGuestsOfLesson(), .option = IconListOption::DisablePossession},
                       .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelSelectRoom,
                       .canRemove = room.slots[slot].zenbel != nullptr};
     choice.getStatus = [this](const IconData& data) {
