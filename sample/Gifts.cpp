@@ -21,6 +21,7 @@ struct Visits {
     int32_t greetedRank = 1;  // whose gifts have come
     int64_t passEnd = 0;
     int32_t givenPassDays = 0;  // which begin at the next login, where clients learn of them
+    int64_t returnedAt = 0;
 };
 
 // What invites to whatever opens at a rank (sample/world/gifts.json).
@@ -34,7 +35,7 @@ struct Invitation {
 struct GiftList {
     std::vector<Invitation> invitations;
     NwoLoginBonus firstLogins, logins;  // counted in logins, so that nobody loses a day; the latter begin again and again
-    NwoLoginBonus birthday, anniversary;
+    NwoLoginBonus birthday, anniversary, pass;
     List<NwoItem> missedDay;
 };
 
@@ -42,9 +43,9 @@ struct GiftList {
 
 namespace Orvane {
 RECORD(Sample::PresentBox, presents, received, lastId);
-RECORD(Sample::Visits, lastDay, logins, greetedRank, passEnd, givenPassDays);
+RECORD(Sample::Visits, lastDay, logins, greetedRank, passEnd, givenPassDays, returnedAt);
 RECORD(Sample::Invitation, rank, item, message, passDays);
-RECORD(Sample::GiftList, invitations, firstLogins, logins, birthday, anniversary, missedDay);
+RECORD(Sample::GiftList, invitations, firstLogins, logins, birthday, anniversary, pass, missedDay);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -107,7 +108,15 @@ static int64_t GetDayStart() {
     return (Now() - Morning) / Day * Day + Morning;
 }
 
-static void TellPassDays(Player& player) { player.state.vip_days = int32_t(std::max<int64_t>(0, (visits(player).passEnd - GetDayStart()) / Day)); }
+// Whoever has had one is asked once whether they want another.
+static void SetPassDays(Player& player, int32_t days) {
+    ApiUserLogin::Replace& state = player.state;
+    if (days > 0) state.vip_type = 2;
+    if (days > 0 || state.vip_days > 0) state.show_pass_dialog = days == 0;
+    state.vip_days = days;
+}
+
+static void TellPassDays(Player& player) { SetPassDays(player, int32_t(std::max<int64_t>(0, (visits(player).passEnd - GetDayStart()) / Day))); }
 
 void ExtendPass(Player& player, int32_t days) {
     int64_t& end = visits(player).passEnd;
@@ -120,7 +129,7 @@ bool HasPass(const Player& player) { return GetPassEnd(player) > Now(); }
 
 bool TakePassEnd(Player& player) {
     if (player.state.vip_days == 0 || HasPass(player)) return false;
-    player.state.vip_days = 0;
+    SetPassDays(player, 0);
     return true;
 }
 
@@ -148,6 +157,9 @@ List<int32_t> OpenDoors(Player& player) {
 
 // --- Logins
 
+bool HasNewDay(const Player& player) { return visits(player).lastDay && visits(player).lastDay != Now() / Day; }
+int64_t GetReturn(const Player& player) { return visits(player).returnedAt; }
+
 static void GiveToday(Player& player, NwoLoginBonus bonus, int32_t login) {
     const NwoItem& today = bonus.reward_list.at(size_t(login) - 1);
     Gains gains;
@@ -169,6 +181,7 @@ static const Feature logins([](Game& game) {
         const int64_t today = Now() / Day, missed = visit.lastDay ? today - visit.lastDay - 1 : 0;
         if (visit.lastDay == today) return;
         visit.lastDay = today;
+        if (missed >= 7) visit.returnedAt = today * Day;
         Count(player, ACHIEVEMENTCATEGORY::LoginDays);
         if (isSettled) return;
 
@@ -180,6 +193,7 @@ static const Feature logins([](Game& game) {
         GiveToday(player, gifts.logins, (visit.logins - 1) % length + 1);
         if (visit.logins % length == 0) ExtendPass(player, 7);
         if (visit.logins % Anniversary == 0) GiveToday(player, gifts.anniversary, 1);
+        if (HasPass(player)) GiveToday(player, gifts.pass, 1);
 
         // Whoever stayed away finds some of what was missed.
         constexpr int64_t MostMissedDays = 3;

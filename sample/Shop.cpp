@@ -138,6 +138,13 @@ void BuySymbol(Player* player, const ApiShopBuysymbol::Request& request, ApiShop
 Period GetPeriod(const ITEMCHANGE& row) { return row.resetNgFlag ? Always : GetPeriod("Month"); }
 Period GetPeriod(const EVENTITEMCHANGE&) { return GetPeriod(2 * Week); }
 
+// Some offers take the place of another one that has sold out.
+bool IsOffered(const Player& player, const auto& table, const auto& row) {
+    auto isGone = [&](const auto& one) { return !one.unlimited && GetOffer(player, one.uid, one.num, GetPeriod(one)).num == 0; };
+    if (row.premiseShopItem && !isGone(Row(table, row.premiseShopItem))) return false;
+    return !isGone(row) || std::ranges::none_of(Rows(table), [&](const auto& next) { return next.premiseShopItem == row.uid; });
+}
+
 void GiveGoods(Player& player, const auto& row, int32_t num, Gains& gains) {
     const int64_t count = int64_t(row.itemGetNum) * num;
     if (row.itemId / 100000000 == 10) {  // a set, which is unpacked here
@@ -160,8 +167,9 @@ void GiveGoods(Player& player, const auto& row, int32_t num, Gains& gains) {
     }
 }
 
-void Exchange(Player& player, const auto& row, const ApiShopExchange::Request& request, ApiShopExchange::Response& reply) {
-    if (row.uid == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
+void Exchange(Player& player, const auto& table, const ApiShopExchange::Request& request, ApiShopExchange::Response& reply) {
+    const auto& row = Row(table, uint32_t(request.shop_id));
+    if (row.uid == 0 || !IsOffered(player, table, row)) throw Refusal{ApiCore::ERROR_VALIDATION};
     const Period period = GetPeriod(row);
     CheckLeft(GetOffer(player, row.uid, row.num, period), row.unlimited == 1, request.num);
     if (!player.HasRoomFor(row.itemId, int64_t(row.itemGetNum) * request.num)) {
@@ -177,12 +185,15 @@ void Exchange(Player& player, const auto& row, const ApiShopExchange::Request& r
     TellPaid(reply.update, paid);
     reply.replace.present = true;
     reply.replace.exchange = GetOffer(player, row.uid, row.num, period);
+    for (const auto& next : Rows(table))
+        if (next.premiseShopItem == row.uid && IsOffered(player, table, next)) reply.replace.release_exchange_list.push_back(GetOffer(player, next.uid, next.num, GetPeriod(next)));
 }
 
 void ListExchange(const Game& game, const Player& player, Maybe<ApiShopExchangelist::Replace>& lists) {
     lists.present = lists.exchange_shop_list.present = lists.event_exchange_list.present = true;
     lists.next_reset_time = GetMonth(1);
     for (const ITEMCHANGE& row : Rows(Accessor::ItemChange)) {
+        if (!IsOffered(player, Accessor::ItemChange, row)) continue;
         List<NwoShop>& shop = lists.exchange_shop_list.shop_dict[std::to_string(row.uid / 10000)];
         shop.present = true;
         shop.push_back(GetOffer(player, row.uid, row.num, GetPeriod(row)));
@@ -194,7 +205,7 @@ void ListExchange(const Game& game, const Player& player, Maybe<ApiShopExchangel
         shop.end_unixtime = int32_t(GetPeriod(2 * Week).end);
         shop.shop_list.present = true;
         for (const EVENTITEMCHANGE& row : Rows(Accessor::EventItemChange))
-            if (row.eventId == event.uid) shop.shop_list.push_back(GetOffer(player, row.uid, row.num, GetPeriod(row)));
+            if (row.eventId == event.uid && IsOffered(player, Accessor::EventItemChange, row)) shop.shop_list.push_back(GetOffer(player, row.uid, row.num, GetPeriod(row)));
     }
 }
 
@@ -335,10 +346,9 @@ const Feature shop([](Game& game) {
     game.On<ApiShopExchangelist>([&game](Player* player, ApiShopExchangelist::Response& reply) { ListExchange(game, *player, reply.replace); });
     game.On<ApiShopExchange>([&game](Player* player, const ApiShopExchange::Request& request, ApiShopExchange::Response& reply) {
         const auto uid = uint32_t(request.shop_id);
-        if (uid / 10000 != SHOPTYPE::ExchangeEvent) return Exchange(*player, Row(Accessor::ItemChange, uid), request, reply);
-        const EVENTITEMCHANGE& row = Row(Accessor::EventItemChange, uid);
-        if (game.server.endedEvents.contains(row.eventId)) Refuse(ApiShopExchange::ERROR_EXPIRED, "This event has ended, and its shop has closed.");
-        Exchange(*player, row, request, reply);
+        if (uid / 10000 != SHOPTYPE::ExchangeEvent) return Exchange(*player, Accessor::ItemChange, request, reply);
+        if (game.server.endedEvents.contains(Row(Accessor::EventItemChange, uid).eventId)) Refuse(ApiShopExchange::ERROR_EXPIRED, "This event has ended, and its shop has closed.");
+        Exchange(*player, Accessor::EventItemChange, request, reply);
     });
     game.On<ApiShopExpansionlist>([](Player* player, ApiShopExpansionlist::Response& reply) {
         reply.replace.present = reply.replace.expansion_list.present = true;

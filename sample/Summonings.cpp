@@ -221,12 +221,19 @@ public:
         if (history.size() > Longest) history.resize(Longest);
     }
 
-    // How it is staged: the book and its keeper tell a little of what is to come, and not always the same.
+    // How it is staged: the book and its keeper tell a little of what is to come, and not always the same. Now and then the only
+    // one of the rarest hides among the others, and its light gives it away.
     void Finish() {
+        constexpr int32_t Rare = 1, Rarest = 2;
+        auto& results = reply.replace.gacha_result_list;
+        const auto hidden = std::ranges::find(results, Rarest, &NwoGachaResult::production_type);
+        const bool hides = std::ranges::count(results, Rarest, &NwoGachaResult::production_type) == 1 && hidden->category == int32_t(ITEMCATEGORY::Character) && RandomBetween(1, 3) == 1;
+        if (hides) hidden->production_type = Rare;
+        const bool isBookBright = best == Rarest && RandomBetween(1, 2) == 1;
         reply.replace.present = true;
         reply.replace.type_book = best > 0 ? 1 : 0;
-        reply.replace.type_production = best > 0 ? int32_t(RandomBetween(0, best)) : 0;
-        reply.replace.type_book_color = best == 2 && RandomBetween(1, 2) == 1;
+        reply.replace.type_book_color = isBookBright;
+        reply.replace.type_production = hides && !isBookBright ? Rarest : int32_t(RandomBetween(0, best));
         gains.Tell(reply);
         reply.update.character_list.present = reply.update.character_base_list.present = true;
     }

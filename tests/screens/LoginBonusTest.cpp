@@ -4,11 +4,13 @@
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "sample/Player.h"
 #include "scenes/LoginBonus.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
+#include "ui/event/ApplicationResumeManager.h"
 
 using namespace Orvane;
 using namespace UIElement::LoginBonus;
@@ -100,3 +102,18 @@ TEST_F(LoginBonus, FitsItsDays) {
     }
     play.IsAt(SCENES::Home);
 }
+
+struct Overnight : testing::TestWithParam<bool> {};
+
+// The game is left open, or comes back the next day.
+TEST_P(Overnight, ANewDayBringsItsGifts) {
+    Play play({"Blank"});
+    play.server.pollingInterval = 5;
+    play.ComeHome();
+    Clock::Advance(86400);
+    if (GetParam()) Global::applicationResumeManager().RequestGetNowOnCurrentScene(SCENES::Home);
+    play.Sees("A new day has begun.");
+    play.Tap("Close");
+    play.IsAt(SCENES::LoginBonus);
+}
+INSTANTIATE_TEST_SUITE_P(, Overnight, testing::Bool());

@@ -1,6 +1,9 @@
 // The shop: what it offers, to whom, and what happens when something is bought.
 #include "Play.h"
+#include "StartDownloads.h"
+#include "TableRows.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/DataItem.h"
@@ -9,6 +12,7 @@
 #include "data/LocalSave.h"
 #include "data/Symbol.h"
 #include "engine/Clock.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Shop.h"
@@ -23,6 +27,7 @@
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
+#include "ui/element/UIElementManager.h"
 
 #include <gtest/gtest.h>
 
@@ -170,6 +175,29 @@ TEST_F(ShopPlay, SellsPacksForGems) {
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMCONSUMABLE::StaminaHeal), cakes + 2);
 }
 
+// Something else takes the place of what is there only once.
+TEST_F(ShopPlay, HasMoreBehindTheCounter) {
+    constexpr uint32_t HarvestToken = 500000101;
+    play.server.Change([](Sample::Game& game) {
+        Sample::Gains gains;
+        game.players.back().Give(HarvestToken, 400, gains);
+    });
+    Global::localData().items[HarvestToken] = std::make_shared<Data::DataItem>(HarvestToken, 400);
+    play.Tap("Gems");
+    play.Wait(1);
+    play.Tap(Btn_BannerBg_Banner);
+    play.Sees("Harvest Moon");
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("Star Scroll"));
+    play.Tap("Harvest Moon");
+    play.Tap("Trade");
+    play.Sees("The exchange is complete.");
+    play.Tap("Close");
+    play.Tap("Star Scroll");
+    play.Tap("Trade");
+    play.Sees("The exchange is complete.");
+}
+
 TEST_F(ShopPlay, SellsOut) {
     play.Tap("Symbols");
     play.Sees("Blank");
@@ -222,6 +250,26 @@ TEST_F(ShopPlay, TellsMoreOfWhatIsHeld) {
     play.Sees("Harvest Moon");
     play.Wait(0.5f);
     play.Picture("after");
+}
+
+// Who and what brings more while the fair lasts.
+TEST_F(ShopPlay, MarksWhatTheFairFavours) {
+    namespace Icon = UIElement::IconSet;
+    play.Tap("Gems");
+    play.Sees("Pouch of Gems");
+    play.Wait(1);
+    play.Tap(Btn_BannerBg_Banner);
+    play.Sees("Harvest Moon");
+    play.Wait(0.5f);
+    play.Picture("fair-marks");
+    const auto isMarked = [](uint64_t mark, int product) {
+        return UIElementGlobalManager::Instance().GetDuplicateElement(mark, UIElement::Utility::ConvertToKey(SCENES::Shop, product)).GetSceneObject()->IsActive();
+    };
+    enum { HarvestMoon, ItsFragment, Dessa, Other };
+    EXPECT_TRUE(isMarked(Icon::Node_Marks_ExperienceGain, HarvestMoon));
+    EXPECT_TRUE(isMarked(Icon::Node_Marks_ExperienceGain, ItsFragment));
+    EXPECT_TRUE(isMarked(Icon::AnimGrp_RightMarks_DropEffect, Dessa));
+    EXPECT_FALSE(isMarked(Icon::Node_Marks_ExperienceGain, Other));
 }
 
 TEST_F(ShopPlay, SellsPackages) {
@@ -399,4 +447,22 @@ TEST_F(ShopPlay, OpensWithWhatThereIs) {
     play.Tap("Symbols");
     play.Tap("Gems");
     play.Sees("Pouch of Gems");
+}
+
+// An event may come after the client was made: its picture is in a bundle alone.
+TEST(ShopBanners, ComeFromTheServer) {
+    constexpr uint32_t HarvestFair = 82101;
+    Play play({"Blank"});
+    play.ComeHome();
+    StartDownloads(play);
+    SetRows(Accessor::ShopSchedule, {{HarvestFair, TextOf("BoardHarvestFair"), 1}});
+    play.Tap("SHOP");
+    play.Sees("Barter");
+    const auto& shop = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::Shop);
+    bool isSeen = false;
+    for (int tile = 0; const UIElementObject banner = shop.GetElement(SAtlas_Shop_Banner, tile); ++tile) {
+        const auto* image = banner.GetComponent<Image>();
+        isSeen |= banner.GetSceneObject()->IsActive() && image->sprite && image->sprite->name == "BoardHarvestFair";
+    }
+    EXPECT_TRUE(isSeen);
 }

@@ -189,7 +189,7 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
 // What stays for three days has the home screen's banner for itself.
 TEST_F(Summoning, IsOneBannerAway) {
     Clock::Advance(7 * 86400 + 3600);
-    ApiHomePolling home;
+    ApiHomeNotice home;
     ASSERT_EQ(Send(play, home), 0);
     const auto& banners = home.response->replace.banner_list;
     const auto banner = std::ranges::find_if(banners, [](const NwoBanner& one) { return one.trans_gacha_id != 0; });
@@ -228,6 +228,17 @@ TEST_F(Summoning, EmptiesAChest) {
     play.Back();
     play.IsAt(SCENES::GachaSelect);
     play.Sees("Chest 2");
+}
+
+TEST(CourseChest, IsExplained) {
+    constexpr uint32_t Chest = 4;
+    Play play;
+    play.ComeHomeFromTitle();
+    GachaRoot::ChangeGachaScene(Chest, SCENES::Home, false);
+    play.IsAt(SCENES::GachaSelect);
+    play.Tap(UIElement::GachaMenu::Btn_BtnGachaOver_BtnInfo);
+    play.Sees("Whatever is drawn is gone from the chest.");
+    play.Picture("summon-chest-page");
 }
 
 // Whatever the server leaves out, the player finds a way on.

@@ -5,6 +5,7 @@
 #include "data/MessageManager.h"
 #include "engine/ui/Controls.h"
 #include "scenes/GachaChoiceList.h"
+#include "screens/icons/IconListModule.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "tables/Scenes.h"
 #include "ui/lists/RankingRow.h"
@@ -66,6 +67,7 @@ void Self::ShowIcon(uint64_t place, int copy, int number, const IconData& prize)
     IconSetSceneScript* icons = IconSetSceneScript::Find();
     if (!icons) return;
     IconBase& icon = icons->Duplicate(GetObject(place, copy), SceneId, number).Setup(prize);
+    ShowEventMarks(icon);
     icon.SetMark(IconMark::PossessionPanel, !UseRateRankingListSceneScript::GetStatus(prize).isPossessed);
     icon.onClick.Clear();
     icon.onClick.Add(this, [this, prize](UIEvent& event) {

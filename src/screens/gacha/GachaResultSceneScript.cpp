@@ -148,7 +148,8 @@ void GachaResultSceneScript::PrepareNextDraw() {
         next.gachaButtons = {};
         if (!drawn.isRetryable || !drawn.gachaButton.present) return;
         next.gachaButtons.push_back(drawn.gachaButton);
-        if (!following.button_list.empty()) next.gachaButtons[0].bonus_left = following.button_list[0].bonus_left;
+        const auto same = std::ranges::find(following.button_list, drawn.gachaButton.gacha_button_id, &NwoGachaButton::gacha_button_id);
+        if (same != following.button_list.end()) next.gachaButtons[0].bonus_left = same->bonus_left;
     }
 }
 
@@ -255,6 +256,9 @@ void GachaResultSceneScript::SetupIcon(int place) {
     icon.SetMark(IconMark::EventGainEffect, isActive && SymbolUtility::IsEventGainRateBoost(uid));
     icon.SetMark(IconMark::ExperienceEffect, isActive && SymbolUtility::IsExpGainRateBoost(uid));
     icon.SetMark(IconMark::RaidScoreGainEffect, isActive && SymbolUtility::IsRaidScoreGainRateBoost(uid));
+    const Data::SymbolStatus status = Data::Symbol(uid).status;
+    icon.SetMark(IconMark::AntBonusEffect, status.hasAntBonus);
+    icon.SetMark(IconMark::MorvaBonusEffect, status.hasMorvaBonus);
 }
 
 // --- One after another

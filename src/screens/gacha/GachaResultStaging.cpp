@@ -60,10 +60,10 @@ Steps GachaResultStaging::Wait(float seconds) {
     for (; !hurries && seconds > 0; seconds -= screen->GetWorld().deltaTime) co_yield nextFrame;
 }
 
-Steps GachaResultStaging::Show(GachaResultData result) {
+Steps GachaResultStaging::Show(GachaResultData result, int newTone) {
     hurries = isSeen = goesOn = false;
     const size_t count = std::min(result.prizes.size(), std::size(Slots));
-    tone = std::clamp(result.GetProductionType(), 0, int(std::size(Paces)) - 1);
+    tone = newTone;
     const Pace& pace = Paces[tone];
     std::vector<std::function<bool()>> loading;
     for (size_t i = 0; i < std::size(Slots); ++i) {

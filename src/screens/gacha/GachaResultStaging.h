@@ -1,7 +1,7 @@
 // Shows what was drawn, one result after another: the light from which it comes, then its card, and what is new about it.
 // A touch leads to the card, and from there to the next result.
 //
-//     auto shown = staging.Show(result);
+//     auto shown = staging.Show(result, lights.lights[0].falling);
 //     co_yield shown;
 #pragma once
 
@@ -15,7 +15,7 @@ class GachaResultStaging : public Object {
 public:
     explicit GachaResultStaging(UISceneBase& screen) : screen(&screen) {}
 
-    Steps Show(GachaResultData result);
+    Steps Show(GachaResultData result, int newTone);  // of the light, as it came down
     void Hurry() { (isSeen ? goesOn : hurries) = true; }
     void Update(float deltaTime);  // the light behind it
 

@@ -210,9 +210,8 @@ void GachaStagingSceneScript::PoseLight(int number) const {
 Steps GachaStagingSceneScript::Reveal() {
     GetElement(Canvas_uiGachaResult02).SetActive(!isSkipped);
     white = isSkipped ? 0 : 1;  // from where it fades
-    for (const GachaResultData& result : gachaRoot->gachaData->gachaResults) {
-        if (isSkipped) break;
-        auto shown = results->Show(result);
+    for (size_t i = 0; i < lights->lights.size() && !isSkipped; ++i) {
+        auto shown = results->Show(gachaRoot->gachaData->gachaResults[i], lights->lights[i].falling);
         co_yield shown;
     }
 }

@@ -11,6 +11,7 @@
 #include "engine/draw/Pictures.h"
 #include "net/GlobalData.h"
 #include "scenes/ShopRecommendDialog.h"
+#include "screens/icons/IconListModule.h"
 #include "screens/icons/RewardIcon.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
@@ -151,16 +152,18 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
 
     element(TxtLabel_BtnProductPanelSet01_TextProductName).SetText(product.name);
     element(Txt_BtnProductPanelSet01_TextMainContents).SetText(items.empty() ? "" : ItemUtility::GetItemName(items[0].item.item_id));
-    const float size = items.size() > 3 ? 0.48f : 0.68f;  // of the smaller icons, so that all find room
+    const bool hasPicture = !product.icon_download_path.empty();  // then nothing may cover it
+    const int small = int(items.size()) - !hasPicture;
+    const float size = small > 4 ? 0.38f : small > 2 ? 0.48f : 0.68f;  // of the smaller icons, so that all find room
     element(HLayout_BtnProductPanelSet01_BonusItems).SetLocalScale({size, size, 1});
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         for (int i = 0; i <= MostBonusItems; ++i) {
-            SceneObject* place = i == 0 ? GetObject(Img_BtnProductPanelSet01_MainItem, panel) : GetObject(HLayout_BtnProductPanelSet01_BonusItems, panel);
+            SceneObject* place = i == 0 && !hasPicture ? GetObject(Img_BtnProductPanelSet01_MainItem, panel) : GetObject(HLayout_BtnProductPanelSet01_BonusItems, panel);
             IconSet& icon = icons->Duplicate(place, SceneId, panel * (MostBonusItems + 1) + i);
             icon.SetActive(size_t(i) < items.size());
             if (size_t(i) >= items.size()) continue;
             const NwoItemExpansion& one = items[size_t(i)];
-            icon.Setup(ToIconData(one.item, ItemUtility::IsCharacter(one.item.item_id) ? one.character_level : one.symbol_level));
+            ShowEventMarks(icon.Setup(ToIconData(one.item, ItemUtility::IsCharacter(one.item.item_id) ? one.character_level : one.symbol_level)));
         }
     }
     const std::string art = Format("ui_Shop_Package_bg01_{0:000}", {product.package_type});

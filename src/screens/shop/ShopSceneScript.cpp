@@ -74,7 +74,10 @@ void ShopSceneScript::AskForOffers(std::shared_ptr<void> entry) {
         if (reply.next_reset_time)
             GlobalData::Instance().autoResetShopItemEndDate = GeneralUtility::UnixTimeToDateTime(reply.next_reset_time).ToString("yyyy/MM/dd HH:mm");
         for (const auto& [name, list] : reply.exchange_shop_list.shop_dict) shops.Add(list);
-        for (const NwoEventShop& event : reply.event_exchange_list) shops.Add(event.shop_list, event.event_id, event.end_unixtime);
+        for (const NwoEventShop& event : reply.event_exchange_list) {
+            shops.Add(event.shop_list, event.event_id, event.end_unixtime);
+            pictures.LoadRequest(std::string(Accessor::ShopSchedule[uint32_t(event.event_id)].bannerTextureName));
+        }
     });
     Ask<ApiShopExpansionlist>(entry, [this](const auto& reply) { shops.Add(reply.expansion_list); });
     Ask<ApiShopCashpurchaselist>(entry, [](const auto& reply) { GlobalData::Instance().itemset_list = reply.itemset_list; });
@@ -97,9 +100,11 @@ void ShopSceneScript::OnInitialize() {
     OnClick(Btn_uiShop01_BtnRecommend, [] { ShopRecommendDialog::OpenDialog({}); });
 }
 
+bool ShopSceneScript::IsInEventStart() { return pictures.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait; }
+
 void ShopSceneScript::OnInEventPreStart() {
     if (!view) {
-        view = std::make_shared<ShopView>(*this, shops);
+        view = std::make_shared<ShopView>(*this, shops, pictures);
         view->onPressProduct = [this](const ProductData& product) { PressProduct(product); };
         view->onPressCashPoint = [this](const StarGemData& product) { BuyGems(product); };
     }

@@ -5,6 +5,7 @@
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/shop/ShopUtility.h"
+#include "ui/atlas/ResourceCacheSubdivisional.h"
 
 namespace Orvane {
 
@@ -31,6 +32,7 @@ public:
 protected:
     void OnPreAwake() override;
     void OnInitialize() override;
+    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnInEventPost() override;
     void OnOutEventPre() override;
@@ -49,6 +51,8 @@ private:
     void BuyGems(const StarGemData& product);
 
     ShopList shops;
+    ResourceCacheSubdivisional pictures;  // of the events' shops
+    float waited = 0;
     std::shared_ptr<ShopView> view;
     std::shared_ptr<ShopBannerManager> banners;
     List<NwoBanner> bannerList;

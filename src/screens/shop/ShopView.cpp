@@ -7,8 +7,8 @@
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
-#include "engine/draw/Pictures.h"
 #include "scenes/Shop.h"
+#include "screens/icons/IconListModule.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
@@ -16,6 +16,7 @@
 #include "tables/Item.h"
 #include "tables/Shop.h"
 #include "tables/UI.h"
+#include "ui/atlas/ResourceCacheSubdivisional.h"
 #include "ui/event/OutOfUse.h"
 
 namespace Orvane {
@@ -56,9 +57,10 @@ const SystemVoiceUtility::Greeting* GetGreeting(ShopProductType type) {
 
 }  // namespace
 
-ShopView::ShopView(UISceneBase& screen, ShopList& shops)
+ShopView::ShopView(UISceneBase& screen, ShopList& shops, const ResourceCacheSubdivisional& pictures)
     : screen(screen),
       shops(shops),
+      pictures(pictures),
       seenSymbols(Data::LocalSaveKey::ShopNewItemSymbolList),
       seenExchange(Data::LocalSaveKey::ShopNewItemChangeList),
       products(screen, {ScrRect_Lists_ProductView, VLayout_Viewport_Products, Btn_Products_Product},
@@ -198,10 +200,10 @@ void ShopView::Update(float deltaTime) {
 void ShopView::FillShop(int tile, const ShopData& shop) {
     const SHOPTYPE row = Accessor::ShopType[uint32_t(shop.type)];
     const bool isEvent = shop.type == ShopProductType::ExchangeEvent;
-    const auto banner = isEvent ? Accessor::ShopSchedule[uint32_t(shop.productCategory)].bannerTextureName : TableText();
-    const bool hasBanner = !banner.empty() && HasPicture(banner.View());
+    const auto banner = isEvent ? pictures.GetResource(std::string(Accessor::ShopSchedule[uint32_t(shop.productCategory)].bannerTextureName)) : nullptr;
+    const bool hasBanner = banner != nullptr;
     screen.GetElement(SAtlas_Shop_Banner, tile).SetActive(hasBanner);
-    if (hasBanner) screen.GetElement(SAtlas_Shop_Banner, tile).ChangeAtlasSprite(banner.View());
+    screen.GetElement(SAtlas_Shop_Banner, tile).ChangeSprite(banner);
     screen.GetElement(SAtlas_Shop_ShopIcon, tile).SetActive(!hasBanner);
     screen.GetElement(SAtlas_Shop_ShopIcon, tile).ChangeAtlasSprite(row.shopIconName.View());
     screen.GetElement(TxtLabel_Shop_TextName, tile).SetActive(!hasBanner);
@@ -242,7 +244,7 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
         element(TxtLabel_Product_TextLeft).SetMessageId(521, {{"Remaining", product.purchaseRemainingTimes}});
         if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
             IconBase& icon = icons->Duplicate(screen.GetObject(Img_Product_IconItem, copy), screen.sceneId, copy).Setup(product.productData.GetIcon());
-            icon.ClearEventMarks();
+            ShowEventMarks(icon);
             icon.onClick.Clear();
             icon.onClick.Add(this, [this, copy](UIEvent&) { PressProduct(copy); });  // as the row does; held, it tells more
         }

@@ -7,11 +7,13 @@
 
 namespace Orvane {
 
+class ResourceCacheSubdivisional;
+
 class ShopView : public Object {
 public:
     static constexpr int32_t ExchangeShops = ShopUtility::Exchange;
 
-    ShopView(UISceneBase& screen, ShopList& shops);
+    ShopView(UISceneBase& screen, ShopList& shops, const ResourceCacheSubdivisional& pictures);
 
     bool ChangeCurrentState(ShopProductType type, int32_t productCategory, bool changesTab);  // false: there is no such shop
     void ChangeCurrentState(int32_t category, bool changesTab);                               // to the choice of its shops
@@ -44,6 +46,7 @@ private:
 
     UISceneBase& screen;
     ShopList& shops;
+    const ResourceCacheSubdivisional& pictures;
     std::vector<const ShopData*> choice;
     ShopData* shown = nullptr;        // whose products are seen
     int32_t category = 0;
