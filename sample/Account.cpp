@@ -115,6 +115,9 @@ static const Feature accounts([](Game& game) {
         reply.replace.server_revision = reply.replace.table_revision = reply.replace.asset_revision = "1";
         reply.replace.maintenance_service_list.present = true;  // none of them
         reply.replace.terms_version = 1;
+        reply.replace.evaluation_url = game.server.Address() + "/pages/review";
+        reply.replace.wiki_url = game.server.Address() + "/pages/handbook";
+        reply.replace.weburl_forget_tolmekid = game.server.Address() + "/pages/account";
         reply.replace.weburl_privacy_policy = game.server.Address() + "/pages/privacy";
         reply.replace.weburl_home_notice_button = game.server.Address() + "/pages/news";
         reply.replace.weburl_transactions = game.server.Address() + "/pages/sales";
@@ -122,6 +125,7 @@ static const Feature accounts([](Game& game) {
         reply.replace.weburl_credit = game.server.Address() + "/pages/credits";
         reply.replace.weburl_id_registration = reply.replace.weburl_forget_password = game.server.Address() + "/pages/account";
         reply.replace.weburl_acquired_point = game.server.Address() + "/pages/points";
+        reply.replace.ant_box_gacha_detail = game.server.Address() + "/pages/chests";
     });
     game.On<ApiAppGetsessionid>([&game](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
         if (!game.FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};

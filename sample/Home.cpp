@@ -56,7 +56,7 @@ struct Mission {
     uint32_t deed = 0, what = 0;
 };
 using Deed = ACHIEVEMENTCATEGORY;
-constexpr uint32_t Fair = 82101, LastTent = 60000301, SecondWeek = 5;
+constexpr uint32_t Fair = 82101, LastTent = 60000301, SecondWeek = 5, Return = 6;
 constexpr Mission Missions[] = {
     {1, 1, "Come to Orvane", 1, Nowhere, OatBiscuit, 1, Deed::LoginDays},
     {1, 2, "Clear $(Num) quests", 3, Quest, Coins, 2000, Deed::ClearAnyQuestCount},
@@ -94,18 +94,30 @@ constexpr Mission Missions[] = {
     {5, 5, "Raise a character's level $(Num) times", 10, LevelUp, OatBiscuit, 1, Deed::CharacterBuild},
     {5, 6, "Raise symbols $(Num) times", 3, SymbolTop, Coins, 1000, Deed::SymbolBuild},
     {5, 0, "", 1, Nowhere, HoneyCake, 1},
+    // For those who had been away.
+    {6, 1, "Come back to Orvane", 1, Nowhere, OatBiscuit, 2, Deed::LoginDays},
+    {6, 2, "Clear $(Num) quests", 3, Quest, Coins, 2000, Deed::ClearAnyQuestCount},
+    {6, 3, "Raise a character's level $(Num) times", 5, LevelUp, HoneyCake, 1, Deed::CharacterBuild},
+    {6, 4, "Play on $(Num) days", 3, Nowhere, Coins, 3000, Deed::LoginDays},
+    {6, 5, "Clear $(Num) quests", 15, Quest, FreePoints, 30, Deed::ClearAnyQuestCount},
+    {6, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 1},
 };
 
 constexpr uint32_t GetUid(const Mission& mission) { return mission.group * 100 + mission.id; }
-constexpr uint32_t GetType(uint32_t group) { return group >= SecondWeek - 1 ? Limited : Welcome; }
+constexpr uint32_t GetType(uint32_t group) { return group == Return ? Comeback : group >= SecondWeek - 1 ? Limited : Welcome; }
 
 // The fair comes back every other week, and its board with it.
 constexpr int64_t FairLength = 2 * Week;
-int64_t GetStart(const Mission& mission) { return GetType(mission.group) == Limited ? Now() / FairLength * FairLength + (mission.group == SecondWeek ? Week : 0) : 0; }
+int64_t GetStart(const Player& player, const Mission& mission) {
+    if (mission.group == Return) return GetReturn(player);
+    return GetType(mission.group) == Limited ? Now() / FairLength * FairLength + (mission.group == SecondWeek ? Week : 0) : 0;
+}
+
+int64_t GetReturnEnd(const Player& player) { return GetReturn(player) + 2 * Week; }
 
 const Accomplished* FindAccomplished(const Player& player, const Mission& mission) {
     const auto& known = boards(player).missions;
-    auto one = std::ranges::find_if(known, [&](const Accomplished& one) { return one.uid == GetUid(mission) && one.at >= GetStart(mission); });
+    auto one = std::ranges::find_if(known, [&](const Accomplished& one) { return one.uid == GetUid(mission) && one.at >= GetStart(player, mission); });
     return one == known.end() ? nullptr : &*one;
 }
 
@@ -125,7 +137,7 @@ uint32_t GetProgress(const Player& player, const Mission& mission) {
         const auto [done, all] = CountGroup(player, mission.group);
         return done == all;
     }
-    return uint32_t(std::min<int64_t>(Sample::GetProgress(player, mission.deed, mission.what, GetStart(mission)), mission.target));
+    return uint32_t(std::min<int64_t>(Sample::GetProgress(player, mission.deed, mission.what, GetStart(player, mission)), mission.target));
 }
 
 bool IsNew(const Player& player, const Mission& mission) {
@@ -134,10 +146,11 @@ bool IsNew(const Player& player, const Mission& mission) {
 }
 
 bool IsOpen(const Player& player, const Mission& mission) {
+    if (mission.group == Return) return Now() < GetReturnEnd(player);
     return GetType(mission.group) != Limited || player.state.user_data.rank >= Row(Accessor::Quest, LastTent).requiredPlayerRank;
 }
 
-bool IsHidden(const Player& player, const Mission& mission) { return mission.group == SecondWeek && boards(player).shownAt < GetStart(mission); }
+bool IsHidden(const Player& player, const Mission& mission) { return mission.group == SecondWeek && boards(player).shownAt < GetStart(player, mission); }
 
 std::string Write(const Mission& mission) {
     std::string text = mission.text;
@@ -163,14 +176,19 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
     for (const Mission& mission : Missions) {
         if (!IsOpen(player, mission)) continue;
         NwoBoardMissionNotice& board = notices[GetType(mission.group)];
-        if (server.announcesMissions && mission.id == 0 && IsNew(player, mission)) board.is_display_board_mission = true;
-        if (server.announcesMissions && IsHidden(player, mission) && GetStart(mission) <= Now()) board.is_hidden_released = true;
-        if (board.group_id == mission.group || board.is_display_board_mission || (board.group_id && board.board_mission_progress < board.board_mission_threshold)) continue;
-        board.group_id = mission.group;
-        std::tie(board.board_mission_progress, board.board_mission_threshold) = CountGroup(player, mission.group);
+        const bool isChosen = board.is_display_board_mission || (board.group_id && board.board_mission_progress < board.board_mission_threshold);
+        if (board.group_id != mission.group && !isChosen) {
+            board.group_id = mission.group;
+            std::tie(board.board_mission_progress, board.board_mission_threshold) = CountGroup(player, mission.group);
+        }
+        if (!server.announcesMissions) continue;
+        if (IsNew(player, mission) && (mission.id == 0 || mission.group == Return)) board.is_display_board_mission = true;
+        if (IsHidden(player, mission) && GetStart(player, mission) <= Now()) board.is_hidden_released = true;
     }
     notices[Limited].start_date = Now() / FairLength * FairLength;
     notices[Limited].end_date = notices[Limited].start_date + FairLength;
+    notices[Comeback].start_date = GetReturn(player);
+    notices[Comeback].end_date = GetReturnEnd(player);
 }
 
 }  // namespace
@@ -182,7 +200,7 @@ static const Feature home([](Game& game) {
         reply.mutual_follow_profile_id_list = player.friends;
         reply.polling_interval = game.server.pollingInterval;
         reply.shop_notice = HasNewSymbols(player);
-        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6, War = 7;
+        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6, War = 7, League = 12;
         reply.granwars = GetWarNotice(player);
         reply.rod = GetLeagueNotice(player);
         const List<NwoGachaParam>& limited = reply.limited_gacha_list = GetLimitedSummonings();
@@ -192,22 +210,39 @@ static const Feature home([](Game& game) {
             uint32_t destination;
             int32_t door = SYSTEMRELEASEFLAG::ReleaseFunctionNone;  // nobody is called to one that is still shut
         };
+        auto advertise = [&](std::string_view picture, uint32_t destination, int64_t end) -> NwoBanner& {
+            NwoBanner& banner = reply.banner_list.emplace_back();
+            banner.priority = uint32_t(banner.banner_id = std::ssize(reply.banner_list));
+            banner.trans_destination = destination;
+            banner.image_name = game.server.Address() + "/banners/" + std::string(picture) + ".png";
+            banner.end_date = end;
+            return banner;
+        };
         for (const auto& [picture, destination, door] : {Advertised{"story", Quest}, {"summon", Gacha}, {war, War, SYSTEMRELEASEFLAG::ReleaseGranWars},
                                                          {"raid", Raid, SYSTEMRELEASEFLAG::ReleaseRaid}}) {
             if (door != SYSTEMRELEASEFLAG::ReleaseFunctionNone && !std::ranges::count(player.state.release_id_list, door)) continue;
-            NwoBanner banner;
-            banner.banner_id = int64_t(reply.banner_list.size()) + 1;
-            banner.priority = uint32_t(banner.banner_id);
-            banner.trans_destination = destination;
+            NwoBanner& banner = advertise(std::string("banner-") + picture, destination, Now() + Week);
             if (destination == Gacha && !limited.empty()) banner.trans_gacha_id = limited[0].gacha_id;  // what will not stay for long
-            banner.image_name = game.server.Address() + "/banners/banner-" + picture + ".png";
-            banner.end_date = Now() + Week;
-            reply.banner_list.push_back(banner);
+        }
+        if (reply.rod.present) advertise("banner-league", League, Now() + Week);
+        for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest)) {
+            if (event.linkButtonSortId == 0) continue;  // it is always there
+            const auto isPlayable = [&](const NwoQuestInfo& info) {
+                const QUEST& quest = Row(Accessor::Quest, uint32_t(info.quest_id));
+                return quest.specialQuestCondition == event.uid && player.state.user_data.rank >= quest.requiredPlayerRank;
+            };
+            const auto quest = std::ranges::find_if(player.state.quest_list, isPlayable);
+            if (quest == player.state.quest_list.end() || quest->end_date <= Now()) continue;
+            NwoBanner& banner = advertise(ReadText(event.questButtonTextureName), Quest, quest->end_date);
+            banner.trans_special_quest_ids = {event.uid};
+            const bool isKnown = event.openingScenario == 0 || std::ranges::count(player.readOpenings, event.uid);
+            if (isKnown) banner.trans_special_quest_trans_ids = int32_t(event.uid);  // else to the list, which tells the opening first
         }
         reply.global_menu_banner_list = reply.banner_list;
         FillBoards(game.server, player, reply.board_mission_notice_list);
         reply.boost_list = GetCampaigns(Now());
         reply.raid = GetRaidNotice(player);
+        reply.raid_battle_special = HasRaidMissions(player);
         reply.ant = GetCourseNotice(player);
         reply.zenbel = GetRoomNotice(player);
         reply.last_season_guild_mission_reward_exists = HasGuildReward(player);
@@ -226,14 +261,22 @@ static const Feature home([](Game& game) {
         reply.replace.guild_mission_reward_exists = game.server.announcesMissions && HasGuildAchieved(*player);
         if (!request.is_tutorial) TellPages(game.server, *player, reply);
     });
-    game.On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
-    game.On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
+    // A client that ran or slept through the night signs in anew: the day's gifts come with that.
+    auto expectToday = [](const Player& player) {
+        if (player.battle.isOver && HasNewDay(player)) throw Refusal{ApiHomeNotice::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
+    };
+    game.On<ApiHomePolling>([notice, expectToday](Player* player, ApiHomePolling::Response& reply) {
+        expectToday(*player);
+        notice(*player, reply.replace);
+    });
+    game.On<ApiHomeGetnow>([expectToday](Player* player, ApiHomeGetnow::Response& reply) {
+        expectToday(*player);
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());
     });
     game.On<ApiBoardCurrentinfo>([&game](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
         if (request.board_type < 0 || uint32_t(request.board_type) > Limited) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (request.board_type == int32_t(Comeback)) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
+        if (request.board_type == int32_t(Comeback) && GetReturnEnd(*player) <= Now()) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
         List<NwoBoardMissionNotice> notices;
         FillBoards(game.server, *player, notices);
         reply.replace.present = reply.replace.board_mission_list.present = true;
@@ -251,7 +294,7 @@ static const Feature home([](Game& game) {
             record.reward_item_num = mission.num;
             record.progress = mission.id ? GetProgress(*player, mission) : done;
             record.is_new = IsNew(*player, mission);
-            record.start_date = GetStart(mission);
+            record.start_date = GetStart(*player, mission);
             record.hidden_flag = IsHidden(*player, mission);
             record.end_date = notices[size_t(request.board_type)].end_date;
             if (record.progress >= record.target_value) record.state = Received;
@@ -268,7 +311,7 @@ static const Feature home([](Game& game) {
     game.On<ApiBoardHiddenrelease>([](Player* player, const ApiBoardHiddenrelease::Request& request, ResponseCore&) {
         for (uint32_t uid : request.board_mission_ids) {
             const auto mission = std::ranges::find(Missions, uid, GetUid);
-            if (mission == std::end(Missions) || !IsHidden(*player, *mission) || GetStart(*mission) > Now()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (mission == std::end(Missions) || !IsHidden(*player, *mission) || GetStart(*player, *mission) > Now()) throw Refusal{ApiCore::ERROR_VALIDATION};
         }
         if (!request.board_mission_ids.empty()) boards(*player).shownAt = Now();
     });

@@ -4,13 +4,20 @@
 #include "data/ItemUtility.h"
 #include "engine/Files.h"
 #include "net/Utility.h"
+#include "net/api/App.h"
 #include "net/api/Home.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "net/api/Takeover.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
+#include "screens/title/WebApiServerInitializer.h"
+#include "tables/Achievement.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
+#include "tables/Quest.h"
+#include "tables/QuestMap.h"
+#include "tables/System.h"
 
 #include <httplib.h>
 
@@ -103,6 +110,20 @@ TEST_F(SampleServerRules, StrangersThrowNobodyOut) {
     EXPECT_TRUE(!reply || reply->status == 413) << "no body is endless";
 }
 
+TEST_F(SampleServerRules, HasAPageWhereverAButtonLeads) {
+    ApiAppInit start;
+    ASSERT_EQ(Send(start), 0);
+    WebApiServerInitializer::Apply(start);
+    const std::string address = play.server.Address();
+    for (const std::string& page : {session.weburl_evaluation, session.weburl_wiki, session.weburl_forget_tolmekid, session.weburl_forget_password,
+                                    session.weburl_id_registration, session.weburl_acquired_point, session.weburl_credit, session.weburl_inquiry,
+                                    session.weburl_transactions, session.weburl_privacy_policy, session.weburl_home_notice_button}) {
+        ASSERT_TRUE(page.starts_with(address)) << page;
+        const auto reply = httplib::Client(address).Get(page.substr(address.size()));
+        EXPECT_TRUE(reply && reply->status == 200) << page;
+    }
+}
+
 // One answer takes its time, and nobody else waits for it.
 TEST_F(SampleServerRules, HoldsOneRequestAlone) {
     Sample::Hold late(play.server, "/api/home/getnow");
@@ -164,6 +185,7 @@ TEST_F(KeptPlayers, HaveATimeThatOnlyGoesOn) {
     play.SignIn();
     const auto askAt = [&](int64_t day) {
         Clock::StopAt(start + day * Sample::Day);
+        LogIn();
         ApiHomeGetnow api;
         EXPECT_EQ(Send(play, api), 0);
         EXPECT_EQ(WebNetwork::Utility::NowServerDateTime().seconds, api.response->replace.now) << "clients follow";
@@ -172,8 +194,16 @@ TEST_F(KeptPlayers, HaveATimeThatOnlyGoesOn) {
     for (const auto& [day, told] : {std::pair(0, 0), {60, 60}, {1, 60}, {2, 61}}) EXPECT_EQ(askAt(day), told);
     server.reset();
     MoveTo(server, file);
-    LogIn();
     for (const auto& [day, told] : {std::pair(3, 62), {4, 63}, {70, 70}, {71, 71}}) EXPECT_EQ(askAt(day), told);
+}
+
+// Whoever had read Rerirav's story before it taught him anything.
+TEST_F(KeptPlayers, HaveWhatTheirQuestsOpenByNow) {
+    MoveTo(server, file);
+    play.SignIn();
+    server->Change([](Sample::Game& game) { game.players.front().state.quest_list.push_back({.quest_id = 30000101, .clear_count = 1}); });
+    LogIn();
+    EXPECT_TRUE(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav));
 }
 
 // A file of a version that knew neither the game's time nor single blows, from a clock that ran ahead and has been set right.
@@ -210,6 +240,50 @@ TEST_F(KeptPlayers, KeepWhatEarlierVersionsWrote) {
         EXPECT_EQ(entry.blows[0].damage, 1000);
         EXPECT_FALSE(player.battle.law.empty()) << "who fights, also learns";
     });
+}
+
+TEST_F(KeptPlayers, HaveEndedTheEpisodeWhenTheyHadClearedItsLastQuest) {
+    MoveTo(server, file);
+    play.SignIn();
+    server->Change([](Sample::Game& game) {
+        ApiUserLogin::Replace& state = game.players.front().state;
+        state.quest_list.push_back({.quest_id = 11030500, .clear_count = 1});
+        state.clear_chapter_id_list.push_back(1103);
+        state.last_play_quest_id_list = {11030500};
+        Sample::Count(game.players.front(), ACHIEVEMENTCATEGORY::QuestClear, 11030500);
+    });
+    ApiHomeGetnow api;
+    ASSERT_EQ(Send(play, api), 0);
+    server.reset();
+    MoveTo(server, file);
+    server->Change([](Sample::Game& game) {
+        const Sample::Player& player = game.players.front();
+        EXPECT_TRUE(player.HasCleared(QUEST::EpisodeOneFinal));
+        EXPECT_EQ(player.state.clear_chapter_id_list.back(), QUESTCHAPTER::Chapter15);
+        EXPECT_EQ(player.state.last_play_quest_id_list.at(0), int32_t(QUEST::EpisodeOneFinal));
+        EXPECT_EQ(Sample::GetProgress(player, ACHIEVEMENTCATEGORY::QuestClear, QUEST::EpisodeOneFinal), 1);
+    });
+}
+
+// The companion from the tutorial is the second story of somebody else.
+TEST_F(KeptPlayers, KeepTheBondWithTheirCompanion) {
+    MoveTo(server, file);
+    play.SignIn();
+    constexpr int32_t First = 100002, Second = 100102;
+    server->Change([](Sample::Game& game) {
+        List<NwoCharacterBase>& lines = game.players.front().state.character_base_list;
+        std::erase_if(lines, [](const NwoCharacterBase& line) { return line.character_base_id == First; });
+        lines.push_back({.character_base_id = Second, .bond = 3, .total_bond_point = 1000});
+    });
+    ApiHomeGetnow api;
+    ASSERT_EQ(Send(play, api), 0);
+    server.reset();
+    MoveTo(server, file);
+    LogIn();
+    const List<NwoCharacterBase>& lines = GlobalData::Instance().character_base_list;
+    const auto line = std::ranges::find(lines, First, &NwoCharacterBase::character_base_id);
+    ASSERT_NE(line, lines.end());
+    EXPECT_EQ(std::pair(line->bond, line->total_bond_point), std::pair(3, 1000));
 }
 
 TEST_F(KeptPlayers, BelongToOneServerAtATime) {

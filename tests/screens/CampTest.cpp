@@ -328,7 +328,6 @@ TEST_F(Camp, SaysThatTheAccountServiceIsClosed) {
 }
 
 TEST_F(Camp, LinksAnAccount) {
-    play.server.Change([](Sample::Game& game) { game.players.back().makerAccount.oneTimePassword = "4711"; });
     auto type = [&](uint64_t button, std::string_view text) {
         play.Tap(button);
         play.Type(text);
@@ -337,10 +336,10 @@ TEST_F(Camp, LinksAnAccount) {
     play.GoTo(SCENES::OptionTolmekCollaboration);
     play.Sees("New to Tolmek?");
     play.Wait(0.4f);
-    type(Account::Btn_Link_EditId, "mia2026");
-    type(Account::Btn_Link_EditPassword, "mia2026-x");  // the id stands in it
+    type(Account::Btn_Link_EditId, "safe2026");
+    type(Account::Btn_Link_EditPassword, "safe2026-x");  // the id stands in it
     play.Picture("account");
-    EXPECT_FALSE(play.Shows("mia2026-x")) << "nobody else may read it";
+    EXPECT_FALSE(play.Shows("safe2026-x")) << "nobody else may read it";
     play.Tap(Account::Btn_Link_BtnLink);
     play.Sees("check the format");
     play.Tap("Close");
@@ -351,15 +350,15 @@ TEST_F(Camp, LinksAnAccount) {
     EXPECT_EQ(field->GetText(), "sesame-1");
     play.Tap(Account::Btn_Link_BtnLink);
     play.Wait(0.5f);
-    type(OneTime::Btn_Window_EditCode, "4711");
+    type(OneTime::Btn_Window_EditCode, "2468");
     play.Tap(OneTime::Btn_Window_Decide);
-    play.Sees("now linked to mia2026");
+    play.Sees("now linked to safe2026");
     play.Tap("Close");
     play.Sees("Transfer Password");
     play.Wait(0.5f);
     play.Tap("Link Account");
     play.Sees("Points Held");
-    play.Sees("mia2026");
+    play.Sees("safe2026");
     play.Wait(0.5f);
     play.Picture("account-linked");
 }

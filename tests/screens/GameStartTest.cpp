@@ -1,13 +1,17 @@
 #include "FollowPointer.h"
 #include "Play.h"
+#include "StartDownloads.h"
 #include "battle/BattleSave.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/MessageManager.h"
+#include "data/TipsContainer.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
@@ -22,6 +26,7 @@
 #include "scenes/Tutorial.h"
 #include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
+#include "tables/Text.h"
 #include "tables/Tutorial.h"
 
 using namespace Orvane;
@@ -163,6 +168,9 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Sees("Skip");
     startAgain();
     play.SkipStory();
+    play.IsAt(SCENES::GameTitle);
+    play.Wait(3);
+    play.Picture("game-title");
     play.Sees("Choose a skill");
     startAgain();
     play.FightFirstBattle();
@@ -469,4 +477,17 @@ TEST(GameStart, RefusesNames) {
     play.Tap("To Title");
     play.IsAt(SCENES::Title);
     EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TutorialPhaseId), 100);
+}
+
+TEST(GameStart, TellsNewcomersNothingOfWhatTheyHaveNotMet) {
+    Play play;
+    play.SignIn();
+    StartDownloads(play);
+    MessageManager::Instance().LoadGroup(MESSAGERESOURCE::downloadCommon);
+    play.Until([] { return MessageManager::Instance().IsLoadComplete(); });
+    std::set<std::string> titles;
+    for (uint32_t tip : Global::transitionController().tipsContainer->displayableTipsUids)
+        titles.insert(MessageManager::GetMessage(Tips{tip}.titleId(), MessageType::Download));
+    EXPECT_TRUE(titles.contains("Four elements"));
+    EXPECT_FALSE(titles.contains("Morva") || titles.contains("Zenbel"));
 }

@@ -1,5 +1,6 @@
 // The home screen and its mission boards.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -13,7 +14,10 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
+#include "net/NetworkManager.h"
 #include "net/api/Board.h"
+#include "net/api/Home.h"
+#include "sample/Calendar.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
@@ -22,10 +26,12 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
+#include "scenes/GranWarsCommonMenu.h"
 #include "scenes/Home.h"
 #include "scenes/HomeMissionDialog.h"
 #include "scenes/IconSet.h"
 #include "scenes/RodBattlePhase.h"
+#include "scenes/RodTop.h"
 #include "scenes/Title.h"
 #include "scenes/UserCreate.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
@@ -194,6 +200,60 @@ TEST_F(Home, MovesItsBannersOn) {
     EXPECT_TRUE(shown(last == 1 ? Play::Original : 2));
 }
 
+TEST(HomeBanners, LeadToTheGuildWar) {
+    Clock::StopAt(Sample::FindPhase(Sample::Mode::GuildWar, Sample::Phase::Entry, Clock::UnixSeconds()).start + 3600);
+    Play play({"Blank"});
+    play.ComeHome();
+    constexpr int War = 2;
+    for (int page = 0; page < War; ++page) {
+        play.Tap(Btn_BtnArrowSetR_BtnArrow);
+        play.Wait(1);
+    }
+    play.Tap(Btn_Content_BannerSet, War);
+    play.IsAt(SCENES::GranWarsMain);
+    Clock::Run();
+}
+
+TEST(HomeBanners, LeadToAnEvent) {
+    Play play({"Blank"});
+    play.ComeHome();
+    StartDownloads(play);
+    List<NwoBanner> banners;
+    Global::networkManager().Connect(ApiHomePolling(), Owner::Nobody(), [&](ApiHomePolling& done) { banners = done.response->replace.banner_list; });
+    ASSERT_TRUE(play.Until([&] { return !banners.empty(); }));
+    const auto event = std::ranges::find(banners, 82301, &NwoBanner::trans_special_quest_trans_ids);
+    ASSERT_NE(event, banners.end());
+    const auto page = int(event - banners.begin());
+    for (int turned = 0; turned < page; ++turned) {
+        play.Tap(Btn_BtnArrowSetR_BtnArrow);
+        play.Wait(1);
+    }
+    play.Picture("home-event-banner");
+    play.Tap(Btn_Content_BannerSet, page);
+    play.IsAt(SCENES::Quest);
+    play.Sees("High Water");
+}
+
+// The guild's two modes tell of each other.
+TEST(HomeBanners, LeadFromTheWarToTheLeagueAndBack) {
+    Clock::StopAt(Sample::FindPhase(Sample::Mode::League, Sample::Phase::Preparation, Clock::UnixSeconds()).start + 3600);
+    Play play({"Blank"});
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::GranWarsMain);
+    play.Wait(1);
+    if (play.Shows("Skip")) play.SkipStory();
+    play.Wait(2);
+    play.Picture("war-lobby-banner");
+    play.Tap(UIElement::GranWarsCommonMenu::Btn_Greeting_Banner);
+    play.IsAt(SCENES::RodTop);
+    play.Wait(2);
+    play.Picture("league-lobby-banner");
+    play.Tap(UIElement::RodTop::Btn_EventSet_Banner);
+    play.IsAt(SCENES::GranWarsMain);
+    Clock::Run();
+}
+
 TEST_F(Home, IsBrightByDay) {
     using enum HomeBg::BgState;
     const std::pair<int, HomeBg::BgState> cases[] = {{0, Night}, {5, Night}, {6, Noon}, {17, Noon}, {18, Night}, {23, Night}};
@@ -219,7 +279,7 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     EXPECT_EQ(GetScreen(play.client->world).frameRate, 60);
     GetInput(play.client->world).FingerUp(0, {900, 300});
 
-    Clock::Advance(8 * 3600);
+    Clock::Advance(6.5 * 3600);  // before the server's next day, in every zone
     play.Wait(2);
     play.Picture("home-night");
 

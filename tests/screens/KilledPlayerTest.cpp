@@ -280,4 +280,57 @@ TEST_F(KilledPlayer, FindsInEachRoomWhatWasDoneThere) {
     });
 }
 
+// Nothing finds room for a while.
+TEST_F(KilledPlayer, LivesOnAFullDevice) {
+    ForSeeds(1, 600, [this](uint32_t seed) {
+        Open(seed);
+        const bool isNew = Draw(0, 3) == 0;
+        if (!isNew) {
+            EXPECT_TRUE(ComesHome()) << Story();
+        }
+        LetThemFight();
+        for (int time = 0; time < 3 && !HasFailure(); ++time) {
+            if (!isNew) switch (Draw(0, 3)) {
+                case 0: GoToABattle(); break;
+                case 1: PrepareFor(0, SCENES::GachaSelect); break;
+                case 2: PrepareFor(0, SCENES::Shop); break;
+                default: break;
+            }
+            Tell("--- full");
+            isDead = true;
+            for (int touches = Draw(5, 80); touches > 0 && !HasFailure(); --touches) {
+                switch (Draw(0, 5)) {
+                    case 0: DoAnything(); break;
+                    case 1: GetOn(true); break;
+                    default: GetOn(false);
+                }
+                Wait(random.RangeF(0, 1.5f));
+            }
+            if (Draw(0, 2) == 0) Restart();
+            if (Draw(0, 1)) Wait(5);
+            Tell("--- free");
+            isDead = false;
+            network->failures = network->delays = network->lost = 0;
+            network->Release();
+            isOnline = true;
+            play->server.isInMaintenance = false;
+            Wait(1);
+            network->Release();
+            for (int touch = 0; touch < 1500 && !IsHome() && !HasFailure(); ++touch) {
+                Live(0.5f);
+                if (!IsHome()) Draw(0, 3) ? GetOn(true) : void(ComesHome(3));
+            }
+            if (!IsHome()) ADD_FAILURE() << "The player does not come home." << Story();
+            if (!HasFailure()) ExpectWhatTheServerKnows();
+            if (Draw(0, 1)) {
+                Restart();
+                EXPECT_TRUE(ComesHome()) << Story();
+                if (!HasFailure()) ExpectWhatTheServerKnows();
+            }
+        }
+        play->server.Change([&](Sample::Game& game) { EXPECT_EQ(game.players.size(), 1u) << Story(); });
+        Close();
+    });
+}
+
 }  // namespace

@@ -205,14 +205,14 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
     play.Wait(0.5f);
     play.Picture("menu-elsewhere");
     EXPECT_TRUE(play.Until([&] { return shown(1); })) << "it moves on by itself";
-    int last = 1;  // the raids', behind those whose screens have come
+    int last = 1;  // an event's, behind those whose screens have come
     while (menu.GetObject(Menu::Btn_BannerView_Banner, last + 1)) ++last;
     play.Tap(Menu::Btn_BannerView_ArrowL);
     EXPECT_TRUE(play.Until([&] { return shown(Play::Original) && !shown(1); }));
     play.Tap(Menu::Btn_BannerView_ArrowL);
     EXPECT_TRUE(play.Until([&] { return shown(last) && !shown(Play::Original); }));
     play.Tap(Menu::Btn_BannerView_Banner, last);
-    play.IsAt(SCENES::RaidTop);
+    play.IsAt(SCENES::Quest);
 }
 
 TEST_F(Menus, SellProductsOnCopiedPanels) {

@@ -51,7 +51,7 @@ TEST(News, GreetWhoeverComesHomeOnce) {
         }));
         play.Wait(1);
         play.Picture(std::string("promotion-detail-") + name);
-        play.Back();
+        play.Tap("Back");  // a thumb may have no back key
     }
     play.IsAt(SCENES::Home);
     play.Sees("What Comes Back");

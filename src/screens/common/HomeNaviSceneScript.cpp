@@ -88,7 +88,9 @@ private:
     void ChangeToNextScene() {
         const uint32_t next = GetNextScene();
         SceneController& scenes = Global::sceneController();
-        if (next == SCENES::Home && !scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();
+        // Whoever is introduced is shown closely, and the way back from there is the bottom menu's.
+        const bool needsMenus = next == SCENES::Home || next == SCENES::CharacterPromotion;
+        if (needsMenus && !scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();
         Global::transitionController().ChangeScene(next);
     }
 };

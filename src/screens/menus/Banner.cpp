@@ -92,9 +92,9 @@ bool LeaveForRaid() {
     return false;
 }
 
-bool PressRodButton() {
+bool PressMenu(CommonGlobalMenuSceneScript::MenuType button) {
     auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>();
-    if (menu) menu->OnPressRodButton();
+    if (menu) menu->OnPressButton(button);
     return menu != nullptr;
 }
 
@@ -121,7 +121,8 @@ BannerEvent BannerManager::Follow(const NwoBanner& record) {
         case To::Quest: return changed(LeaveForQuests(record));
         case To::Raid: return changed(LeaveForRaid());
         case To::PackageDialog: ShopRecommendDialog::OnClickBanner(); return BannerEvent::None;
-        case To::Rod: return changed(PressRodButton());
+        case To::Granwars: return changed(PressMenu(CommonGlobalMenuSceneScript::GranWarsTop));
+        case To::Rod: return changed(PressMenu(CommonGlobalMenuSceneScript::RodTop));
         default: return BannerEvent::None;
     }
 }
@@ -134,6 +135,7 @@ BannerEvent ShopBannerManager::OnClickBanner(const NwoBanner& record) {
             return BannerEvent::None;
         case To::GemShop: view.ChangeCurrentState(ShopProductType::CashPoint, -1, true); return BannerEvent::None;
         case To::Quest: TransitionUtility::ChangeQuestScene(); return BannerEvent::TransScene;
+        case To::Granwars:
         case To::Rod: return BannerEvent::None;
         default: return Follow(record);
     }

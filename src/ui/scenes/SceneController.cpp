@@ -169,6 +169,7 @@ Steps SceneController::LoadStep(uint32_t sceneId) {
     Loading ended = mark ? std::move(*mark) : Loading();
     loading.Remove(sceneId);
     if (isThere) holds[sceneId] += 1 + ended.extraHolds;
+    else ForgetCompanion(sceneId);
     for (const Callback& callback : ended.waiting) Run(callback);
     if (ended.started) co_yield nextFrame;
 }
@@ -183,6 +184,7 @@ void SceneController::CancelLoading(uint32_t sceneId) {
     if (!mark) return;
     std::vector<Callback> waiting = std::move(mark->waiting);
     loading.Remove(sceneId);
+    ForgetCompanion(sceneId);  // else the screen that had asked for it takes it along from the next one that does
     if (!waiting.empty()) runner.Add(CallLater(std::move(waiting)), false);
 }
 
@@ -359,7 +361,6 @@ void SceneController::ForgetCompanion(uint32_t sceneId) {
     };
     forget(companionsOfGroup);
     forget(companionsOfScene);
-    companionsOfScene.Remove(sceneId);
 }
 
 bool SceneController::UnloadScene(uint32_t sceneId, Callback onFinished, bool force) {
@@ -411,6 +412,7 @@ Steps SceneController::ExecuteUnload(uint32_t sceneId, Callback onFinished, bool
         loaded.Remove(one);
         ownScenes.Remove(one);
         ForgetCompanion(one);
+        companionsOfScene.Remove(one);
         sceneBases.Remove(name);
         bundles.Remove(one);
         if (one == currentSceneId) currentSceneId = 0;
