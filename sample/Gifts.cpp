@@ -111,9 +111,9 @@ static int64_t GetDayStart() {
 // Whoever has had one is asked once whether they want another.
 static void SetPassDays(Player& player, int32_t days) {
     ApiUserLogin::Replace& state = player.state;
-    if (days > 0) state.vip_type = 2;
-    if (days > 0 || state.vip_days > 0) state.show_pass_dialog = days == 0;
-    state.vip_days = days;
+    if (std::max(days, std::exchange(state.vip_days, days)) == 0) return;
+    state.vip_type = 2;
+    state.show_pass_dialog = days == 0;
 }
 
 static void TellPassDays(Player& player) { SetPassDays(player, int32_t(std::max<int64_t>(0, (visits(player).passEnd - GetDayStart()) / Day))); }

@@ -169,7 +169,8 @@ void GiveGoods(Player& player, const auto& row, int32_t num, Gains& gains) {
 
 void Exchange(Player& player, const auto& table, const ApiShopExchange::Request& request, ApiShopExchange::Response& reply) {
     const auto& row = Row(table, uint32_t(request.shop_id));
-    if (row.uid == 0 || !IsOffered(player, table, row)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (row.uid == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (!IsOffered(player, table, row)) Refuse(ApiShopExchange::ERROR_EXPIRED, "This offer has ended, and another one has taken its place.");
     const Period period = GetPeriod(row);
     CheckLeft(GetOffer(player, row.uid, row.num, period), row.unlimited == 1, request.num);
     if (!player.HasRoomFor(row.itemId, int64_t(row.itemGetNum) * request.num)) {
@@ -240,8 +241,10 @@ List<NwoCashPurchase> ListPaid(const Player& player, const std::vector<PaidOffer
             product.flg_prohibits_purchase = product.limit > 0 && product.purchase_count == product.limit;
             isSoldOut &= product.flg_prohibits_purchase;
             if (product.band_type != SHOPENUMERATION::BandTypeVip) continue;
-            sale.next_purchaseable_date = customer(player).passEnd > Now() ? customer(player).passEnd : 0;
-            product.flg_prohibits_purchase = sale.next_purchaseable_date != 0;
+            // Whoever is reminded of its end may renew it.
+            const int64_t renewable = std::min(customer(player).passEnd, GetPassEnd(player)) - Row(Accessor::Constant, CONSTANT::LoginBonusVipReminderDays).value * Day;
+            product.flg_prohibits_purchase = renewable > Now();
+            sale.next_purchaseable_date = product.flg_prohibits_purchase ? renewable : 0;
         }
         if (isSoldOut) sale.next_purchaseable_date = period.end;
     }

@@ -119,6 +119,19 @@ TEST_F(Purchase, APassShowsBesideTheName) {
     EXPECT_FALSE(isShown());
     Buy(SHOPENUMERATION::GemShopStarGemTab, 5, "orvane.pass");
     EXPECT_TRUE(play.Until(isShown));
+
+    const auto isForSale = [this] {
+        std::optional<bool> answer;
+        Global::networkManager().Connect(ApiShopCashpurchaselist(), Owner::Nobody(), [&](ApiShopCashpurchaselist& done) {
+            for (const NwoCashPurchase& offer : done.response->replace.cash_purchase_list)
+                if (offer.cash_product_list.at(0).purchase_id == 5) answer = !offer.cash_product_list[0].flg_prohibits_purchase;
+        });
+        EXPECT_TRUE(play.Until([&] { return answer.has_value(); }));
+        return answer.value_or(false);
+    };
+    EXPECT_FALSE(isForSale());
+    Clock::Advance(11 * 86400);
+    EXPECT_TRUE(isForSale()) << "the game reminds of its end by now";
 }
 
 TEST_F(Purchase, TellsHowItBrokeOff) {
