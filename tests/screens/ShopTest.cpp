@@ -324,7 +324,7 @@ TEST_F(ShopPlay, ShowsWhoIsInAPackage) {
         IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::ShopRecommendDialog, place);
         return icon ? icon->GetIcon(icon->currentViewType).GetData() : IconData();
     };
-    constexpr int SecondPanel = 5;
+    constexpr int SecondPanel = 6;
     EXPECT_TRUE(GetIf<Data::Symbol>(getIcon(SecondPanel)));
     EXPECT_TRUE(play.Shows("NEW"));
     play.Tap("For Newcomers");
@@ -333,6 +333,16 @@ TEST_F(ShopPlay, ShowsWhoIsInAPackage) {
     const auto* unit = GetIf<Data::Character>(getIcon(0));
     ASSERT_TRUE(unit);
     EXPECT_EQ(unit->rarity, 3);
+
+    // They stand where they stood also after an offer with a picture.
+    const auto getPlace = [] { return IconSetSceneScript::Find()->FindIcon(SCENES::ShopRecommendDialog, 0)->node.GetSceneObject()->GetPosition(); };
+    const Vector3 before = getPlace();
+    play.Tap("Every Month");
+    play.Wait(0.5f);
+    play.Tap("For Newcomers");
+    play.Wait(0.5f);
+    play.Picture("package-people-again");
+    EXPECT_EQ(getPlace().x, before.x);
 }
 
 TEST(Packages, GiveWayToTheDetailsAtHomeWithAllThatLiesThere) {

@@ -157,12 +157,14 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
     const float size = small > 4 ? 0.38f : small > 2 ? 0.48f : 0.68f;  // of the smaller icons, so that all find room
     element(HLayout_BtnProductPanelSet01_BonusItems).SetLocalScale({size, size, 1});
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
-        for (int i = 0; i <= MostBonusItems; ++i) {
-            SceneObject* place = i == 0 && !hasPicture ? GetObject(Img_BtnProductPanelSet01_MainItem, panel) : GetObject(HLayout_BtnProductPanelSet01_BonusItems, panel);
-            IconSet& icon = icons->Duplicate(place, SceneId, panel * (MostBonusItems + 1) + i);
-            icon.SetActive(size_t(i) < items.size());
-            if (size_t(i) >= items.size()) continue;
-            const NwoItemExpansion& one = items[size_t(i)];
+        // The first place is the large one, which stays empty where there is a picture.
+        for (int i = 0; i < 2 + MostBonusItems; ++i) {
+            IconSet& icon = icons->Duplicate(GetObject(i == 0 ? Img_BtnProductPanelSet01_MainItem : HLayout_BtnProductPanelSet01_BonusItems, panel), SceneId,
+                                             panel * (2 + MostBonusItems) + i);
+            const size_t item = size_t(i) - hasPicture;
+            icon.SetActive(item < items.size());
+            if (item >= items.size()) continue;
+            const NwoItemExpansion& one = items[item];
             ShowEventMarks(icon.Setup(ToIconData(one.item, ItemUtility::IsCharacter(one.item.item_id) ? one.character_level : one.symbol_level)));
         }
     }
