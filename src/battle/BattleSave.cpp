@@ -17,6 +17,7 @@
 #include "data/LocalSaveKey.h"
 #include "data/Party.h"
 #include "data/Temporary.h"
+#include "tables/Quest.h"
 
 namespace Orvane {
 RECORD(BattleSave::SkillSelection, memberIndex, skillIndex, targetIndex, targetTeam);
@@ -138,7 +139,9 @@ void Battle::LoadRequiredData() {
     auto membersOf = [](LocalSaveKey key) {
         return JsonMapper::ToObject<std::vector<int32_t>>(LocalSave::GetString(key)).value_or(std::vector<int32_t>());
     };
-    player.temporary->SetCurrentSelectedQuestId(LocalSave::GetUint(LocalSaveKey::QuestId));
+    constexpr uint32_t OldEpisodeOneFinal = 11030500;  // as devices knew it before it had its own number
+    const uint32_t quest = LocalSave::GetUint(LocalSaveKey::QuestId);
+    player.temporary->SetCurrentSelectedQuestId(quest == OldEpisodeOneFinal ? uint32_t(QUEST::EpisodeOneFinal) : quest);
     player.temporary->currentSelectedBiographyCharacterId = LocalSave::GetUint(LocalSaveKey::BiographyCharacterId);
     player.temporary->currentSelectedBiographyCharacterUserId = LocalSave::GetInt(LocalSaveKey::BiographyCharacterServerId);
     player.temporary->supportCharacter = Current()->supportCharacter;

@@ -26,6 +26,7 @@
 #include "net/api/Raid.h"
 #include "net/api/Rod.h"
 #include "net/api/User.h"
+#include "tables/Quest.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -296,6 +297,10 @@ TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {
     EXPECT_EQ(Global::localData().temporary->currentSelectedQuestId(), 12010100u);
     Open();
     EXPECT_EQ(2, battle->model->progress->turnCount) << "it goes on where it was left";
+
+    Data::LocalSave::SetUint(Data::LocalSaveKey::QuestId, 11030500);
+    BattleSave::Battle::LoadRequiredData();
+    EXPECT_EQ(Global::localData().temporary->currentSelectedQuestId(), QUEST::EpisodeOneFinal) << "it had another number once";
 }
 
 constexpr uint32_t Battles = 60;

@@ -84,7 +84,7 @@ void BattleResumption::Resume() {
 void BattleResumption::ResumeByState() {
     BattleSave::Battle::LoadRequiredData();
     const State state = Save().state;
-    const uint32_t questId = Data::LocalSave::GetUint(Data::LocalSaveKey::QuestId);
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     const bool hasStory = state == State::ScenarioBeforeBattle || (state == State::MorvaChange && QuestUtility::IsScenarioOnStartQuestExist(questId));
     switch (state) {
         case State::Initialized:
