@@ -701,6 +701,8 @@ NwoGranWarsNotice GetWarNotice(const Player& player) {
     return notice;
 }
 
+const char* GetWarBanner() { return GetPhaseNow().kind == Phase::Entry ? "banner-war-entry" : "banner-war"; }
+
 static const Feature guildWar([](Game& game) {
     game.atLogin.push_back(PayWar);
     game.atLogin.push_back([&game](Player& player) { JoinTeam(game, player); });

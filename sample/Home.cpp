@@ -204,7 +204,6 @@ static const Feature home([](Game& game) {
         reply.granwars = GetWarNotice(player);
         reply.rod = GetLeagueNotice(player);
         const List<NwoGachaParam>& limited = reply.limited_gacha_list = GetLimitedSummonings();
-        const char* const war = reply.granwars.period == 1 ? "war-entry" : "war";
         struct Advertised {
             const char* picture;
             uint32_t destination;
@@ -218,10 +217,10 @@ static const Feature home([](Game& game) {
             banner.end_date = end;
             return banner;
         };
-        for (const auto& [picture, destination, door] : {Advertised{"story", Quest}, {"summon", Gacha}, {war, War, SYSTEMRELEASEFLAG::ReleaseGranWars},
-                                                         {"raid", Raid, SYSTEMRELEASEFLAG::ReleaseRaid}}) {
+        for (const auto& [picture, destination, door] : {Advertised{"banner-story", Quest}, {"banner-summon", Gacha}, {GetWarBanner(), War, SYSTEMRELEASEFLAG::ReleaseGranWars},
+                                                         {"banner-raid", Raid, SYSTEMRELEASEFLAG::ReleaseRaid}}) {
             if (door != SYSTEMRELEASEFLAG::ReleaseFunctionNone && !std::ranges::count(player.state.release_id_list, door)) continue;
-            NwoBanner& banner = advertise(std::string("banner-") + picture, destination, Now() + Week);
+            NwoBanner& banner = advertise(picture, destination, Now() + Week);
             if (destination == Gacha && !limited.empty()) banner.trans_gacha_id = limited[0].gacha_id;  // what will not stay for long
         }
         if (reply.rod.present) advertise("banner-league", League, Now() + Week);
