@@ -1,5 +1,6 @@
 #include "sample/Game.h"
 
+#include "engine/FileLock.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
 #include "engine/Settings.h"
@@ -9,10 +10,6 @@
 #include "sample/Growth.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
-
-#include <fcntl.h>
-#include <sys/file.h>
-#include <unistd.h>
 
 #include <random>
 
@@ -82,9 +79,8 @@ Game::Game(Server& server, std::string playersFile) : server(server), playersFil
 void Game::Lock() {
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(playersFile).parent_path(), ignored);
-    const int file = ::open((playersFile + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    lock = std::shared_ptr<void>(nullptr, [file](void*) { ::close(file); });
-    if (file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("The game is open already.");
+    lock = LockFile(playersFile + ".lock");
+    if (!lock) throw std::runtime_error("The game is open already.");
 }
 
 // Files of earlier versions lack the game's time, which goes on from the latest moment that a player remembers, and what

@@ -1,12 +1,11 @@
 // orvane: plays the game.
-#include <fcntl.h>
 #include <malloc.h>
-#include <sys/file.h>
 
 #include "debug/DebugMenu.h"
 #include "debug/OutputWikiText.h"
 #include "debug/TestBattleFPS.h"
 #include "engine/Audio.h"
+#include "engine/FileLock.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"
@@ -103,13 +102,6 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
     return options;
 }
 
-// Two games would each write back all that they knew, and the older one may have outlived its server.
-// The file stays open until this program ends.
-void LockFiles() {
-    const int file = ::open(JoinPath(Storage().persistent, "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("The game is open already.");
-}
-
 }  // namespace
 
 int main(int count, char** words) {
@@ -118,7 +110,9 @@ int main(int count, char** words) {
     try {
         const std::optional<Options> options = Read({words + 1, words + count});
         if (!options) return 0;
-        LockFiles();
+        // Two games would each write back all that they knew, and the older one may have outlived its server.
+        const auto lock = LockFile(JoinPath(Storage().persistent, "lock"));
+        if (!lock) throw std::runtime_error("The game is open already.");
         Window window(options->window);
         if (!options->window.hidden) Audio::OpenDevice();
         Client client;
