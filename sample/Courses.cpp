@@ -107,6 +107,8 @@ void Remember(CourseProgress& courses, PastCourses past) {
     if (courses.past.size() > Remembered) courses.past.erase(courses.past.begin());
 }
 
+bool IsUnderWay(const CourseProgress& courses) { return courses.battle.id || !courses.rounds.empty(); }
+
 void Turn(CourseProgress& courses) {
     const int64_t season = GetPhase(Mode::Courses, Now()).season;
     if (courses.best.season == season) return;
@@ -114,6 +116,7 @@ void Turn(CourseProgress& courses) {
     courses.best.Turn(season);
     courses.deeds.clear();
     courses.rewarded.clear();
+    if (!IsUnderWay(courses)) courses.cards = {};  // each season has its own
     courses.record.weekly_top_score = courses.record.weekly_total_score = 0;
 }
 
@@ -201,8 +204,6 @@ void EndSeries(Player& player, bool isFailure) {
     courses.winsInARow = 0;
     courses.battle = {};
 }
-
-bool IsUnderWay(const CourseProgress& courses) { return courses.battle.id || !courses.rounds.empty(); }
 
 void DealCards(CourseProgress& courses) {
     if (!courses.cards.empty()) return;

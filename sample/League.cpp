@@ -58,6 +58,8 @@ struct LeagueEntry {
     std::vector<LeagueStrike> strikes;
     std::vector<LeagueDuel> duels;  // also those that came to nothing
     Map<uint32_t, int32_t> priorities{};  // of the guild's defenders
+    enum Result : int32_t { None, Told, Missed };  // paid, but the player has not seen it; missed: since then they have logged in
+    int32_t result = None;
 };
 struct PastMatch {
     int64_t schedule = 0;
@@ -89,7 +91,7 @@ namespace Orvane {
 RECORD(Sample::LeagueParty, size, health, wounds, elements);
 RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival, ownElements, rivalElements);
 RECORD(Sample::LeagueDuel, target, start, end);
-RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities);
+RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities, result);
 RECORD(Sample::PastMatch, schedule, guild, gain);
 RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, hasRetreated, practised, isPracticeOver, victories, points,
        mostFelled, mostHeld, mostPoints, bestAttacks, bestDefences, bestMatches);
@@ -526,13 +528,16 @@ void Close(Player& player, LeagueDeeds& deeds, const LeagueEntry& entry, const L
     deeds.bestMatches += FindBest(match.own, Points) == &*own;
 }
 
-// The first match in which the player has struck and whose end they have not heard of. There is time for it before the next one.
-const LeagueEntry* FindReward(const LeagueDeeds& deeds) {
+// The first match in which the player has struck and whose end they have not heard of. There is time for it before the next one,
+// and at any time for what was told and never seen.
+template <class Deeds>
+auto* FindReward(Deeds& deeds) {
     const Phase now = GetPhaseNow();
     const auto found = std::ranges::find_if(deeds.entries, [&](const LeagueEntry& entry) {
-        return !entry.strikes.empty() && entry.schedule > deeds.told && entry.schedule < GetSchedule(now);
+        const bool isNew = !entry.strikes.empty() && entry.schedule > deeds.told && entry.schedule < GetSchedule(now);
+        return entry.result == LeagueEntry::Missed || (isNew && now.kind == Phase::Preparation);
     });
-    return now.kind == Phase::Preparation && found != deeds.entries.end() ? &*found : nullptr;
+    return found != deeds.entries.end() ? &*found : nullptr;
 }
 
 // --- What the player brings
@@ -743,8 +748,9 @@ NwoRodMVPInfo TellBest(const Player& player, const LeagueGuild& guild, BestOf ty
 
 void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     LeagueDeeds& deeds = Deeds(player);
-    const LeagueEntry* entry = FindReward(deeds);
+    LeagueEntry* entry = FindReward(deeds);
     if (!entry) return;
+    entry->result = LeagueEntry::Told;
     const int64_t schedule = entry->schedule;
     const LeagueMatch match = GetMatch(player, schedule, entry->guild, Forever);
     NwoRodRewardResult& reward = reply.replace.reward_result;
@@ -769,6 +775,7 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     reward.post_score = uint32_t(after.score);
     reward.prev_league = GetLeague(before.score);
     reward.post_league = GetLeague(after.score);
+    if (schedule <= deeds.told) return;  // it is paid
     Gains gains;
     player.Give(ITEMSTACKEXCHANGE::GuildMedal, reward.reward_num + reward.boost_reward_num, gains);
     reply.insert.present = reply.update.present = true;
@@ -890,6 +897,8 @@ void TellSeasonResults(Player& player, List<NwoRodSeasonBattleResultNotice>& tol
 
 static const Feature league([](Game& game) {
     game.atLogin.push_back([](Player& player) {
+        for (LeagueEntry& entry : deedsOf(player).entries)
+            if (entry.result == LeagueEntry::Told) entry.result = entry.guild == GetOwnGuild(player) ? LeagueEntry::Missed : LeagueEntry::None;
         const NwoRodPartyBase& parties = deedsOf(player).parties;
         const bool hasGuild = GetOwnGuild(player) != 0;
         player.state.using_party_number_rod_attack = hasGuild ? parties.attack_party_number : 0;
@@ -956,6 +965,9 @@ static const Feature league([](Game& game) {
         if (wanted < now - 2 || wanted >= now) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = true;
         reply.replace.result = TellResult(*player, wanted, guild);
+        // The match is shown after its result has been closed.
+        auto& entries = deedsOf(*player).entries;
+        if (const auto seen = std::ranges::find(entries, LeagueEntry::Told, &LeagueEntry::result); seen != entries.end()) seen->result = LeagueEntry::None;
     });
     game.On<ApiRodPartyset>([](Player* player, const ApiRodPartyset::Request& request, ApiRodPartyset::Response& reply) {
         using Api = ApiRodPartyset;

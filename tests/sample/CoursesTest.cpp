@@ -1,7 +1,6 @@
 #include "sample/Courses.h"
 
 #include "SampleGame.h"
-#include "battle/LoginFunctionUtility.h"
 #include "battle/results/FinishLog.h"
 #include "data/Character.h"
 #include "data/Party.h"
@@ -68,12 +67,6 @@ struct SampleCourses : SampleGame {
     void FinishBeginners() {
         for (int round = 0; round < 3; ++round) Fight(Sample::Beginner);
         EXPECT_TRUE(Look().result.present);
-    }
-    void LogIn() {
-        bool isDone = false;
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isDone = true; }, fail); }, fail);
-        EXPECT_TRUE(play.Until([&] { return isDone; }));
     }
     void RecoverStamina() {
         play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.ant_stamina = 50; });
@@ -232,6 +225,18 @@ TEST_F(SampleCourses, PaysMoreWhileACampaignRuns) {
     ASSERT_TRUE(isCampaign());
     LogIn();
     EXPECT_GE(Fight(Sample::Beginner).reward_list.at(0).reward_boost.num, 20) << "half of the day's first";
+    Clock::Run();
+}
+
+// Also whoever has seen the last season's cards, and not played them.
+TEST_F(SampleCourses, EachSeasonDealsItsOwnCards) {
+    std::set<uint32_t> seen;
+    for (int season = 0; season < 2; ++season) {
+        for (const NwoAntBonusCard& card : Look().bonus_card_list) EXPECT_TRUE(seen.insert(card.bonus_card_id).second);
+        Clock::StopAt(Sample::FindPhase(Sample::Mode::Courses, Phase::Open, Clock::UnixSeconds()).start + 600);
+        LogIn();
+    }
+    EXPECT_EQ(seen.size(), 10u);
     Clock::Run();
 }
 

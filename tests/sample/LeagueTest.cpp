@@ -92,9 +92,17 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     EXPECT_EQ(after.replace.reward_result.defeat_count, result.guild_gain_point) << "beside the best of the guild stands what all have done";
     EXPECT_EQ(after.replace.reward_result.total_point, after.replace.reward_result.defeat_count + after.replace.reward_result.defense_point);
     EXPECT_FALSE(Look().replace.reward_result.present) << "it has been told";
+
+    Go(Phase::Matching);
+    LogIn();  // the game was closed before its player saw it
+    const auto missed = Look();
+    EXPECT_EQ(missed.replace.reward_result.result.schedule_id, result.schedule_id);
+    EXPECT_TRUE(missed.update.update_item_list.empty() && missed.insert.insert_item_list.empty()) << "it is paid once";
     ApiRodPreviousresult previous;
     ASSERT_EQ(Send(previous), 0);
     EXPECT_EQ(previous.response->replace.result.guild_gain_point, after.replace.reward_result.result.guild_gain_point) << "the same match, seen again";
+    LogIn();
+    EXPECT_FALSE(Look().replace.reward_result.present) << "they have seen it";
 }
 
 // What falls in a battle stays down, whoever stands in the party by now.
