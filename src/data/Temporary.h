@@ -101,7 +101,7 @@ struct Temporary {
     };
     std::vector<Enemy> enemyTeam;
     std::shared_ptr<RodFinish> rodFinish;
-    std::vector<std::shared_ptr<NwoRodRewardResult>> untoldRodResults;  // the server tells each match only once
+    std::vector<std::shared_ptr<NwoRodRewardResult>> untoldRodResults;  // until the player has seen them
     bool isRodMockBattleToEditParty = false;
 
     // How far the history of the player's own Morva has been played again.

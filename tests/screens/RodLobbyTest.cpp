@@ -278,7 +278,7 @@ TEST_F(RodLobby, LosesNoResultWhenPreparationEnds) {
     match->event.reward_result = nullptr;
     match->event.is_retired = false;
     match->event.event_info.state_finished_at = Sample::Now() + 600;
-    Enter(1);
+    Enter(2);
     play.Sees("VICTORY");
 }
 

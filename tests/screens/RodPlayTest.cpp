@@ -3,6 +3,7 @@
 #include "LeaveResult.h"
 #include "Play.h"
 #include "StartDownloads.h"
+#include "battle/LoginFunctionUtility.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Status.h"
@@ -331,5 +332,36 @@ TEST(RodPlay, HearsHowASeasonEnded) {
     play.Sees("Season " + std::to_string(season));
     play.Wait(1);
     play.Picture("season-ranking");
+    Clock::Run();
+}
+
+// A new day, or a new start of the game, comes before the player has seen how the match ended: they see it later, once.
+TEST(RodPlay, TellsAgainWhatWasNotSeen) {
+    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 600); };
+    goTo(Phase::Battle);
+    Play play({"Agreement"});
+    ComeHomeAsMember(play);
+    StrikeSomebody(play);
+    goTo(Phase::Preparation);
+    for (bool isLeft : {true, false}) {
+        play.GoTo(SCENES::RodTop);
+        play.Wait(2);
+        if (play.Shows("You finished the season")) play.Tap("OK");
+        play.Sees("Your share");
+        if (!isLeft) break;
+        goTo(Phase::Matching);
+        play.GoTo(SCENES::Home);
+        bool isIn = false;
+        LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, [](int32_t result, std::string_view) { ADD_FAILURE() << result; });
+        EXPECT_TRUE(play.Until([&] { return isIn; }));
+    }
+    for (const char* button : {"Next", "Next", "OK"}) {
+        play.Sees(button);
+        play.Wait(4);
+        play.Tap(button);
+    }
+    play.Wait(2);
+    play.Back();  // from the match as it was fought
+    play.Sees("Searching for an opponent...");
     Clock::Run();
 }

@@ -6,10 +6,10 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
-#include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/records/Player.h"
 #include "screens/rod/RodBattlePhaseSceneScript.h"
+#include "screens/rod/RodInfo.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
@@ -56,8 +56,7 @@ void RodBattlePhase::CallApiRodEventinfo(Then then) {
             if (done.Result() == ApiCore::SUCCESS && reply.present) {
                 eventInfo = reply.event_info;
                 prevScheduleId = reply.previous_schedule_id;
-                if (const auto& result = reply.reward_result; result.present)
-                    Global::localData().temporary->untoldRodResults.push_back(std::make_shared<NwoRodRewardResult>(result));
+                KeepRodResult(reply.reward_result);
             }
             then();
         },

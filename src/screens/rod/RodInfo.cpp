@@ -1,7 +1,10 @@
 #include "screens/rod/RodInfo.h"
 
+#include "core/Global.h"
+#include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/PlayerStatus.h"
+#include "data/Temporary.h"
 #include "tables/System.h"
 
 namespace Orvane {
@@ -20,6 +23,12 @@ RodInfo::RodInfo(const ApiRodEventinfo::Replace& reply)
 
 void RodInfo::UpdateGuild(const Maybe<NwoRodGuild>& guild) {
     if (guild.present && guild.guild_member_list != nullptr) memberCount = guild.guild_member_list.size();
+}
+
+void KeepRodResult(const Maybe<NwoRodRewardResult>& result) {
+    auto& untold = Global::localData().temporary->untoldRodResults;
+    const auto isSame = [&](const auto& known) { return known->result.schedule_id == result.result.schedule_id; };
+    if (result.present && std::ranges::none_of(untold, isSame)) untold.push_back(std::make_shared<NwoRodRewardResult>(result));
 }
 
 int32_t GetRodCampaign(std::initializer_list<uint32_t> effects) {

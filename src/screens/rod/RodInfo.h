@@ -34,6 +34,9 @@ struct RodInfo {
     bool IsSeasonBattle() const { return GetSeasonBattleNumber() != 0; }
 };
 
+// The server tells each result once, and again after a new login if the player has not seen it. So it waits beside their data.
+void KeepRodResult(const Maybe<NwoRodRewardResult>& result);
+
 // What a running campaign adds to the league's rewards, in tenths of a percent: the first effect of these kinds. 0: nothing.
 int32_t GetRodCampaign(std::initializer_list<uint32_t> effects);
 

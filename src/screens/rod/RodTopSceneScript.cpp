@@ -71,8 +71,7 @@ void RodTopSceneScript::AskForEvent() {
             const auto& reply = done.response->replace;
             if (done.Result() != ApiCore::SUCCESS) return false;
             rodInfo = RodInfo(reply);
-            if (const auto& result = rodInfo.rewardResult; result.present)
-                Global::localData().temporary->untoldRodResults.push_back(std::make_shared<NwoRodRewardResult>(result));
+            KeepRodResult(rodInfo.rewardResult);
             if (GlobalData& session = GlobalData::Instance(); session.using_party_number_rod_attack == 0) {  // since the login they have joined a guild
                 session.using_party_number_rod_attack = rodInfo.partyInfo.attack_party_number;
                 session.using_party_number_rod_defence = rodInfo.partyInfo.defense_party_number;
@@ -202,7 +201,7 @@ void RodTopSceneScript::ChangeToFirstState(bool isEntry) {
     Data::Temporary& left = *Global::localData().temporary;
     if (rodInfo.battleRetired) {
         ChangeState(State::BattleRetire);
-    } else if (rodInfo.GetPhase() != RodPhase::Preparation || !isEntry || !ShowRewardResult()) {
+    } else if (!isEntry || !ShowRewardResult()) {
         const State first = FindFirstState(isEntry);
         if (first == State::SelectParty) left.selectedRodParty = 0;
         ChangeState(first);
