@@ -16,6 +16,7 @@
 #include "scenes/BattleUI.h"
 #include "scenes/BonusCardSelect.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/FeatureReleaseNotification.h"
 #include "scenes/PartySet.h"
 #include "scenes/PrePlayersBattle.h"
 #include "tables/Ant.h"
@@ -166,6 +167,9 @@ TEST_F(AntEvening, BeginsWithALesson) {
     play.IsAt(SCENES::Home);
     play.GoTo(SCENES::AntTop);
     play.Sees("take 20 coins");
+    const int before = std::stoi(play.Text(Txt_icon02001_NumCoin));
+    play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
+    EXPECT_TRUE(play.Until([&] { return play.Text(Txt_icon02001_NumCoin) == std::to_string(before + 20); }));
     EXPECT_TRUE(play.Until([] { return Global::localData().IsAntTutorialFinished(); }));
 }
 

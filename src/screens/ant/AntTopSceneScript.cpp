@@ -332,7 +332,8 @@ void AntTopSceneScript::StartAntTutorial() {
     const uint32_t step = Global::localData().antTutorialProgress;
     if (step == ANTTUTORIAL::None || step == ANTTUTORIAL::Finish) return;
     if (step == ANTTUTORIAL::ReleaseLevelSelection)
-        return tutorial.RequestAntTutorialProgress(step, this, [&tutorial] {
+        return tutorial.RequestAntTutorialProgress(step, this, [this, &tutorial] {
+            bannerSet->Setup();  // with the coins that it has brought
             if (Global::localData().antTutorialProgress == ANTTUTORIAL::Finish) tutorial.RequestAntTutorialProgress(ANTTUTORIAL::Finish, Owner::Nobody(), {});
         });
     const bool isInSeries = step == ANTTUTORIAL::AntBTutorial1 || step == ANTTUTORIAL::AntBTutorial2;
