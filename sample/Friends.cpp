@@ -94,6 +94,8 @@ static void PayForLent(Player& player) {
     state.bond_reward_list = {};
     if (paidAt == 0 || Now() < paidAt + Day) return;
     paidAt = Now();
+    std::map<uint32_t, NwoCharacterBase> before;  // of whoever shares a line, too, the screen counts from there
+    const auto getBefore = [&](uint32_t line) { return before.try_emplace(line, FindLine(player, line)).first->second; };
     for (const auto& [element, lent] : GetPlaces(state.lend_character_set)) {
         const uint32_t id = lent->user_character_id;
         const auto unit = std::ranges::find(state.char_list, int32_t(id), &NwoCharacter::id);
@@ -102,8 +104,8 @@ static void PayForLent(Player& player) {
         NwoLendResult result;
         result.element = element;
         result.character = *unit;
-        result.character_base = FindLine(player, baseId);
-        if (shared != baseId) result.linked_character_base = FindLine(player, shared);
+        result.character_base = getBefore(baseId);
+        if (shared != baseId) result.linked_character_base = getBefore(shared);
         Gains gains;
         const List<int32_t> alone{int32_t(id)};
         const Lessons lessons = player.Learn({&alone}, std::max(1, unit->level / 2), Runs, gains);

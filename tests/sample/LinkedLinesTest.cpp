@@ -50,6 +50,7 @@ TEST(LinkedLines, ShareTheirBond) {
         ApiUserLending lend;
         lend.request.update_lend_character_set.present = true;
         lend.request.update_lend_character_set.all = NwoLendCharacter{uint32_t(id), 0, 0};
+        if (knowsBoth) lend.request.update_lend_character_set.water = NwoLendCharacter{uint32_t(std::ranges::find(GlobalData::Instance().char_list, int32_t(CHARACTER::Mirela), &NwoCharacter::char_id)->id), 0, 0};
         ASSERT_EQ(Send(play, lend), 0);
         before = GetBond(id);
         Clock::StopAt(Clock::UnixSeconds() + 2 * 86'400);
@@ -58,9 +59,14 @@ TEST(LinkedLines, ShareTheirBond) {
         LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
         ASSERT_TRUE(play.Until([&] { return isIn; }));
         const auto& results = Global::localData().lendResultList;
-        ASSERT_EQ(results.size(), 1u);
-        EXPECT_EQ(results[0].linked_character_base.total_bond_point, before) << "where the screen begins to count";
-        EXPECT_EQ(GetBond(id), before + int32_t(results[0].add_bond_point));
+        ASSERT_EQ(results.size(), knowsBoth ? 2u : 1u);
+        int32_t gained = 0;
+        for (const NwoLendResult& result : results) {
+            const NwoCharacterBase& shared = result.linked_character_base.present ? result.linked_character_base : result.character_base;
+            EXPECT_EQ(shared.total_bond_point, before) << "where the screen begins to count";
+            gained += int32_t(result.add_bond_point);
+        }
+        EXPECT_EQ(GetBond(id), before + gained);
     }
 }
 
