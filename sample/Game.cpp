@@ -100,14 +100,21 @@ static void Complete(Kept& kept) {
     }
 }
 
-// Two stories of one person had a bond each once, and its gifts.
+// Two stories of one person had a bond each once, and its gifts. The better one goes on.
 static void ShareBonds(Player& player) {
-    for (const NwoCharacterBase& own : List<NwoCharacterBase>(player.state.character_base_list)) {
-        NwoCharacterBase& shared = FindLine(player, SharedLine(uint32_t(own.character_base_id)));
-        if (shared.total_bond_point >= own.total_bond_point) continue;
-        shared.bond = own.bond;
-        shared.bond_point = own.bond_point;
-        shared.total_bond_point = own.total_bond_point;
+    List<NwoCharacterBase>& lines = player.state.character_base_list;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const auto line = uint32_t(lines[i].character_base_id), shared = SharedLine(line);
+        if (shared == line) continue;
+        NwoCharacterBase& kept = FindLine(player, shared);
+        NwoCharacterBase& own = lines[i];
+        if (std::pair(own.total_bond_point, own.bond_point) > std::pair(kept.total_bond_point, kept.bond_point)) {
+            kept.bond = own.bond;
+            kept.bond_point = own.bond_point;
+            kept.total_bond_point = own.total_bond_point;
+        }
+        own.bond = 1;
+        own.bond_point = own.total_bond_point = 0;
     }
 }
 
