@@ -258,6 +258,7 @@ void ZenbelRoomSceneScript::Touch(UIEvent& event) {
 
 // A lesson invites these two. Whoever has neither may invite anybody.
 static std::optional<std::vector<IconData>> ListGuestsOfLesson() {
+    if (!DataUtility::IsTutorial()) return std::nullopt;
     std::vector<IconData> guests;
     for (const uint32_t uid : {ZENBEL::BOW, ZENBEL::CAT})
         for (const auto& [id, zenbel] : Global::localData().zenbels)
@@ -265,7 +266,7 @@ static std::optional<std::vector<IconData>> ListGuestsOfLesson() {
                 guests.push_back(zenbel);
                 break;
             }
-    return DataUtility::IsTutorial() && !guests.empty() ? std::optional(guests) : std::nullopt;
+    return guests.empty() ? std::nullopt : std::optional(guests);
 }
 
 void ZenbelRoomSceneScript::Choose(size_t slot) {
