@@ -2,10 +2,12 @@
 #include "Play.h"
 #include "PlayedByComputer.h"
 #include "SampleBattles.h"
+#include "battle/Progress.h"
 #include "battle/actions/Action.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
-#include "battle/factors/Factor.h"
+#include "battle/effects/StatusEffect.h"
+#include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Damage.h"
 #include "battle/skills/Skill.h"
 #include "data/Zenbel.h"
@@ -70,6 +72,25 @@ TEST_F(SampleFactors, AZenbelStrengthensItsOwnSideAsMuchAsItSays) {
             for (size_t i = 0; i < after.size(); ++i)  // the first four begin; talents add to health
                 EXPECT_NEAR(after[i] - before[i], i / 4 == itsSide ? promised : 0, promised / 5) << ability << " of side " << itsSide << " for " << i;
         }
+}
+
+TEST_F(SampleFactors, ALastEffortIsMadeInTheFinalWave) {
+    constexpr uint32_t LastEffort = 20, Effort = 2653;
+    SetOwnParty(60);
+    Global::localData().parties[0]->sides[0].zenbel->abilities = Data::ZenbelAbilityContainer({NwoZenbelAbility{.ability_id = LastEffort, .value = 25}}, {});
+    Global::SetBattleData(Data::Battle::Quest(1, {Wave({30000100}, 1), Wave({30000100}, 60)}, 0));
+    battle = std::make_unique<BattleRoot>();
+    simulator = OpenBattle(*battle);
+    const Team& team = battle->model->team(TeamId::Player);
+    auto countEfforts = [&] {
+        return std::ranges::count_if(team.members, [&](const Character* member) {
+            return std::ranges::any_of(member->status->statusEffects(), [&](const StatusEffect* effect) { return effect->enabled && effect->sourceFactor->data.uid == Effort; });
+        });
+    };
+    EXPECT_EQ(countEfforts(), 0);
+    for (int turn = 0; turn < 5 && battle->model->progress->waveIndex == 0; ++turn) PlayTurn(*battle, *simulator);
+    EXPECT_EQ(battle->model->progress->waveIndex, 1);
+    EXPECT_EQ(countEfforts(), 4);
 }
 
 TEST_F(SampleFactors, StokedFiresBurnTheOtherSide) {
