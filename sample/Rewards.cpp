@@ -143,14 +143,16 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
     auto levels = Rows(Accessor::CharacterBaseGrowth);
     const CHARACTERBASEGROWTH& last = *std::prev(levels.end());
     auto isReached = [&](const CHARACTERBASEGROWTH& row) { return row.level == base.bond + 1 && base.total_bond_point >= int32_t(row.totalExp); };
-    const int32_t before = base.total_bond_point;
-    base.total_bond_point = std::min(before + points, int32_t(last.totalExp));
+    const int32_t highest = int32_t(last.totalExp), whole = base.total_bond_point + points;
+    const int32_t beyond = base.total_bond_point < highest ? 0 : base.bond_point;
+    base.total_bond_point = std::min(whole, highest);
     for (auto row = levels.begin(); row != levels.end(); ++row)
         if (isReached(*row)) {
             ++base.bond;
             if (row->rewardId) player.Give(row->rewardId, row->rewardNum, gains);
         }
-    base.bond_point += before + points - base.total_bond_point;
+    base.bond_point = beyond + whole - int32_t(levels[base.bond].totalExp);  // since its level began
+    if (whole < highest) return;
     for (; base.bond_point >= int32_t(last.requiredExp) && last.requiredExp; base.bond_point -= int32_t(last.requiredExp)) {
         NwoItem reward = MakeItem(last.rewardId, last.rewardNum);
         reward.parameter = uint32_t(base.character_base_id);

@@ -46,6 +46,8 @@ TEST(LinkedLines, ShareTheirBond) {
         finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
         ASSERT_EQ(Send(play, finish), 0);
         EXPECT_GT(GetBond(id), before);
+        const uint32_t shared = RowOrEmpty(Accessor::Character, CHARACTER::Mirela).baseId;
+        EXPECT_EQ(Global::localData().GetCharacterBase(shared)->bond_point, GetBond(id)) << "what the sheet shows of the first level";
 
         ApiUserLending lend;
         lend.request.update_lend_character_set.present = true;
@@ -62,8 +64,8 @@ TEST(LinkedLines, ShareTheirBond) {
         ASSERT_EQ(results.size(), knowsBoth ? 2u : 1u);
         int32_t gained = 0;
         for (const NwoLendResult& result : results) {
-            const NwoCharacterBase& shared = result.linked_character_base.present ? result.linked_character_base : result.character_base;
-            EXPECT_EQ(shared.total_bond_point, before) << "where the screen begins to count";
+            const NwoCharacterBase& bond = result.linked_character_base.present ? result.linked_character_base : result.character_base;
+            EXPECT_EQ(bond.total_bond_point, before) << "where the screen begins to count";
             gained += int32_t(result.add_bond_point);
         }
         EXPECT_EQ(GetBond(id), before + gained);

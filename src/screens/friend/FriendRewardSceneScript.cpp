@@ -61,7 +61,7 @@ GainRoll RollBond(const NwoCharacterBase& bond, int32_t gain) {
     constexpr int32_t Highest = 4;  // until the unit has gone beyond its limit
     const bool isBeyond = bond.evolution != 0;
     auto begins = [](int32_t level) -> int64_t { return DataUtility::GetExpForBondLevelUp(level); };
-    return {{begins, isBeyond ? INT32_MAX : Highest}, bond.total_bond_point + (isBeyond ? bond.bond_point : 0), gain, 0, !isBeyond};
+    return {{begins, isBeyond ? INT32_MAX : Highest}, bond.total_bond_point + (isBeyond && bond.total_bond_point >= DataUtility::GetExpForMaxBondLevel() ? bond.bond_point : 0), gain, 0, !isBeyond};
 }
 
 }  // namespace
