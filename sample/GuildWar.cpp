@@ -1003,10 +1003,11 @@ static const Feature guildWar([](Game& game) {
         const auto own = getMorva(round.own, self.force), enemy = getMorva(round.rival, target.force);
         replace.own_force_alived_morva = own->health > 0;
         replace.enemy_force_alived_morva = enemy->health > 0;
-        if (replace.own_force_alived_morva) replace.own_granskill_id = Row(Accessor::Morva, GetMorvaKind(*player, own->number)).granSkill;
-        if (replace.enemy_force_alived_morva) replace.enemy_granskill_id = Row(Accessor::Morva, GetMorvaKind(*player, enemy->number)).granSkill;
         replace.own_force_alive_party_count = countParties(round.own, self.force);
         replace.enemy_force_alive_party_count = countParties(round.rival, target.force);
+        // As the map shows it, a force has its skill as long as somebody of it stands.
+        if (replace.own_force_alived_morva || replace.own_force_alive_party_count) replace.own_granskill_id = Row(Accessor::Morva, GetMorvaKind(*player, own->number)).granSkill;
+        replace.enemy_granskill_id = Row(Accessor::Morva, GetMorvaKind(*player, enemy->number)).granSkill;
         replace.turn_max = 30;
         replace.time_limit = std::min(deeds.attack.until, round.phase.end);
     });

@@ -90,8 +90,10 @@ void Team::Initialize(const Data::Party& party, ArmyId startingSide, ArmyId avai
     isInitialized = true;
 
     reverseRushes.Initialize(field->reverseRush, mayBackupFight ? backup->reverseRush : 0);
-    if (const GRANSKILL* skill = Accessor::GranSkill.Find(party.granSkillId))
+    if (const GRANSKILL* skill = Accessor::GranSkill.Find(party.granSkillId)) {
         granSkill = MakeBonus(arena, skill->uid, isPlayerTeam() ? skill->inAttackFactorId : skill->inDefenceFactorId);
+        if (granSkill->factors.empty()) granSkill.reset();  // some help only those who attack
+    }
     if (const auto* card = Accessor::AntBonusCard.Find(party.bonusCardId)) bonusCard = MakeBonus(arena, card->uid, card->factors);
     if (const auto* flag = Accessor::RodBattleBonus.Find(party.bonusFlagId))
         bonusFlag = MakeBonus(arena, flag->uid, flag->factors, ConditionFactory::CreateById(arena, flag->overwriteTargetCondition));

@@ -111,7 +111,7 @@ public:
     void Begin() override {
         if (!existsDirection || !BeginInternal()) return;
         for (const Team* team : direction.viewModel().teams())
-            if (const auto& bonus = team->*kind.bonus; bonus && !bonus->factors.empty() && (team->isPlayerTeam() || kind.isOfBothSides)) teams.push_back(team);
+            if (team->*kind.bonus && (team->isPlayerTeam() || kind.isOfBothSides)) teams.push_back(team);
         if (kind.offersCommands) hud().ShowCommandSelectionWithoutSelection();
         ChangeState(State::LoadScene);
         hud().LoadScene(kind.scene, WaitCallback("UI.Bonus.Load"));
