@@ -149,14 +149,12 @@ static const Feature fragments([](Game& game) {
         reply.replace.other_recruit_list = TellWishes(*player);
     });
     game.On<ApiSymbolMyrecruit>([](Player* player, ApiSymbolMyrecruit::Response& reply) { TellRequests(*player, reply.replace); });
-    game.On<ApiSymbolRecruit>([&game](Player* player, const ApiSymbolRecruit::Request& request, ApiSymbolRecruit::Response& reply) {
+    game.On<ApiSymbolRecruit>([](Player* player, const ApiSymbolRecruit::Request& request, ApiSymbolRecruit::Response& reply) {
         if (!IsMember(*player)) Refuse(ApiSymbolRecruit::ERROR_NO_GUILD_SUBSCRIPTION, "You are not in a guild.");
         std::vector<Requested>& requests = trades(*player).requests;
         if (requests.size() >= size_t(MostRequests)) Refuse(ApiSymbolRecruit::ERROR_RECRUIT_LIMIT, "You have asked for enough. Wait until something has come.");
         if (std::ranges::count(player->state.known_symbol_id_list, request.item_id) == 0 || !Row(Accessor::Symbol, request.item_id).fragment) throw Refusal{ApiCore::ERROR_VALIDATION};
         requests.push_back({request.item_id, Now()});
-        for (const NwoGuildData& guild : GetOwnGuilds(*player))
-            Say(game.server.chat, "G" + std::to_string(guild.guild_id), *player, player->state.user_data.name + " asks for fragments.", 3, "");
         TellRequests(*player, reply.replace);
     });
     game.On<ApiSymbolTransfer>([](Player* player, const ApiSymbolTransfer::Request& request, ApiSymbolTransfer::Response& reply) {
