@@ -701,7 +701,10 @@ NwoGranWarsNotice GetWarNotice(const Player& player) {
     return notice;
 }
 
-const char* GetWarBanner() { return GetPhaseNow().kind == Phase::Entry ? "banner-war-entry" : "banner-war"; }
+const char* GetWarBanner(const Player& player) {
+    const NwoGranWarsNotice notice = GetWarNotice(player);
+    return notice.period == Entry && !notice.is_entry_granwars ? "banner-war-entry" : "banner-war";
+}
 
 static const Feature guildWar([](Game& game) {
     game.atLogin.push_back(PayWar);

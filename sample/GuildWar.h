@@ -95,6 +95,6 @@ uint32_t GetWarStatus(const WarFighter& fighter);  // as the client names it
 bool HasEntered(int64_t season, uint32_t person);  // by now
 bool IsAtWar(const Player& player, int32_t guild);  // and can't be left or changed
 NwoGranWarsNotice GetWarNotice(const Player& player);
-const char* GetWarBanner();  // that calls players there now
+const char* GetWarBanner(const Player& player);  // that calls them there now
 
 }  // namespace Orvane::Sample

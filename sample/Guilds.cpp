@@ -28,9 +28,8 @@ struct GuildWorld {
 };
 
 struct GuildMissions {
-    int64_t takenUntil = 0;  // the week whose rewards the player has had
-    int64_t seenWeek = 0;
-    std::vector<size_t> seen;  // what of that week's board had been achieved when the player looked last
+    int64_t takenUntil = 0;      // all before has been rewarded: once they came together, when the week was over
+    std::vector<int64_t> given;  // whose rewards have come: each by its week's first second and its number
 };
 
 struct Expulsion {
@@ -46,7 +45,7 @@ struct CallForHelp {
 
 namespace Orvane {
 RECORD(Sample::GuildWorld, guildBoards, talk, answers, welcomes);
-RECORD(Sample::GuildMissions, takenUntil, seenWeek, seen);
+RECORD(Sample::GuildMissions, takenUntil, given);
 RECORD(Sample::Expulsion, profileId);
 RECORD(Sample::CallForHelp, morvaRescueGuildId, morvaRescueMorvaId, morvaRescueUserProfileId, morvaRescueMorvaName, morvaRescueMorvaRank);
 }  // namespace Orvane
@@ -110,13 +109,6 @@ void Settle(const Player& player, GuildDeeds& deeds) {
             deeds.admitted.push_back({member, Now()});
 }
 
-void Leave(Game& game, Player& player, GuildDeeds& deeds) {
-    Settle(player, deeds);
-    deeds.joinedAt = deeds.spokeAt = deeds.ledSince = 0;
-    std::erase_if(player.state.user_profile.participating_guild_list, [&](const NwoGuildData& guild) { return guild.guild_id == deeds.guild; });
-    game.server.chat.RemoveMember(player.GetNumber(), GetRoom(deeds.guild));
-}
-
 // What all do together in a week. The others alone need so much of it for a board, in percent, and as much again for the
 // next, which counts from the same day; the first mission is the board itself.
 struct Together {
@@ -126,31 +118,9 @@ struct Together {
 constexpr Together Missions[] = {{}, {ACHIEVEMENTCATEGORY::ClearAnyQuestCount, 40}, {ACHIEVEMENTCATEGORY::MorvaSuppressed, 44}, {ACHIEVEMENTCATEGORY::CharacterBuild, 48}};
 constexpr uint32_t Closed = 0, Open = 1, Achieved = 2;
 
-bool IsDone(const NwoGuildMissionBoard& board) { return board.missions.front().state == Achieved; }
-size_t GetNumber(size_t page, size_t mission) { return page * std::size(Missions) + mission; }
+int64_t GetKey(int64_t week, size_t page, size_t mission) { return week + int64_t(page * std::size(Missions) + mission); }
 
-// Each opens when the one before is done.
-List<NwoGuildMissionBoard> GetBoards(const Player& player) {
-    const int64_t week = GetThisWeek();
-    const GuildMissions& known = missions(player);
-    List<NwoGuildMissionBoard> boards = World<GuildWorld>().guildBoards;
-    for (size_t page = 0; page < boards.size(); ++page) {
-        const bool isOpen = page == 0 || IsDone(boards[page - 1]);
-        uint32_t achieved = 0;
-        for (size_t i = boards[page].missions.size(); i-- > 0;) {
-            NwoGuildBoardMission& mission = boards[page].missions[i];
-            const auto [deed, pace] = Missions[i];
-            const int64_t others = i ? mission.target_value * (Now() - week) * 100 / (Week * pace * int64_t(page + 1)) : achieved;
-            const int64_t own = i ? GetProgress(player, deed, 0, week) : 0;
-            mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
-            if (own > others) std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
-            mission.state = !isOpen ? Closed : mission.progress == mission.target_value ? Achieved : Open;
-            mission.new_achieved = mission.state == Achieved && (known.seenWeek != week || !std::ranges::count(known.seen, GetNumber(page, i)));
-            achieved += mission.state == Achieved;
-        }
-    }
-    return boards;
-}
+bool IsDone(const NwoGuildMissionBoard& board) { return board.missions.front().state == Achieved; }
 
 // 0: they are in no guild.
 int64_t GetMemberSince(Player& player) {
@@ -160,21 +130,73 @@ int64_t GetMemberSince(Player& player) {
     return joinedAt;
 }
 
+// Each opens when the one before is done. Whoever came after the week had begun takes part in the next: nothing is new to them.
+List<NwoGuildMissionBoard> GetBoards(Player& player, int64_t week) {
+    const GuildMissions& known = missions(player);
+    const int64_t since = GetMemberSince(player), passed = std::min(Now() - week, Week);
+    const bool canGain = since && since <= week && known.takenUntil <= week;
+    List<NwoGuildMissionBoard> boards = World<GuildWorld>().guildBoards;
+    for (size_t page = 0; page < boards.size(); ++page) {
+        const bool isOpen = page == 0 || IsDone(boards[page - 1]);
+        uint32_t achieved = 0;
+        for (size_t i = boards[page].missions.size(); i-- > 0;) {
+            NwoGuildBoardMission& mission = boards[page].missions[i];
+            const auto [deed, pace] = Missions[i];
+            const int64_t others = i ? mission.target_value * passed * 100 / (Week * pace * int64_t(page + 1)) : achieved;
+            const int64_t own = i ? GetProgress(player, deed, 0, week) : 0;
+            mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
+            if (own > others) std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
+            mission.state = !isOpen ? Closed : mission.progress == mission.target_value ? Achieved : Open;
+            mission.new_achieved = canGain && mission.state == Achieved && !std::ranges::count(known.given, GetKey(week, page, i));
+            achieved += mission.state == Achieved;
+        }
+    }
+    return boards;
+}
+
+bool HasNews(const List<NwoGuildMissionBoard>& boards) {
+    return std::ranges::any_of(boards, [](const NwoGuildMissionBoard& board) { return std::ranges::count(board.missions, true, &NwoGuildBoardMission::new_achieved) > 0; });
+}
+
+// The rewards of what is new come as presents, as the boards say.
+List<NwoGuildMissionBoard> OpenBoards(Player& player, int64_t week) {
+    const List<NwoGuildMissionBoard> boards = GetBoards(player, week);
+    std::vector<int64_t>& given = missions(player).given;
+    std::erase_if(given, [](int64_t one) { return one < GetThisWeek() - Week; });
+    for (size_t page = 0; page < boards.size(); ++page)
+        for (size_t i = 0; i < boards[page].missions.size(); ++i) {
+            const NwoGuildBoardMission& mission = boards[page].missions[i];
+            if (!mission.new_achieved) continue;
+            given.push_back(GetKey(week, page, i));
+            SendPresent(player, mission.reward_item_id, mission.reward_item_num, "Guild mission: " + std::string(mission.message_str));
+        }
+    return boards;
+}
+
 NwoGuildBoardMissionNotice GetMissionNotice(Player& player) {
+    enum { RewardWaits = 1, Seen };
     NwoGuildBoardMissionNotice notice;
     const int64_t joinedAt = GetMemberSince(player);
     if (!joinedAt) return notice;
     const int64_t week = GetThisWeek();
-    const List<NwoGuildMissionBoard> boards = GetBoards(player);
+    const List<NwoGuildMissionBoard> boards = GetBoards(player, week);
     const auto open = std::ranges::find_if_not(boards, IsDone);
     const auto& board = (open == boards.end() ? boards.back() : *open).missions;
     notice.start_date = week;
     notice.end_date = week + Week;
     notice.number_of_missions = uint32_t(board.size());
     notice.number_of_achievement_missions = uint32_t(std::ranges::count(board, Achieved, &NwoGuildBoardMission::state));
-    notice.season_state = 2;
-    if (joinedAt <= week - Week) notice.last_time_season_state = missions(player).takenUntil < week ? 1 : 2;
+    notice.season_state = HasNews(boards) ? RewardWaits : Seen;
+    if (joinedAt <= week - Week) notice.last_time_season_state = HasNews(GetBoards(player, week - Week)) ? RewardWaits : Seen;
     return notice;
+}
+
+void Leave(Game& game, Player& player, GuildDeeds& deeds) {
+    for (const int64_t week : {GetThisWeek() - Week, GetThisWeek()}) OpenBoards(player, week);  // what has been earned there
+    Settle(player, deeds);
+    deeds.joinedAt = deeds.spokeAt = deeds.ledSince = 0;
+    std::erase_if(player.state.user_profile.participating_guild_list, [&](const NwoGuildData& guild) { return guild.guild_id == deeds.guild; });
+    game.server.chat.RemoveMember(player.GetNumber(), GetRoom(deeds.guild));
 }
 
 // --- Requests
@@ -364,16 +386,8 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
 
 }  // namespace
 
-bool HasGuildReward(Player& player) {
-    constexpr uint32_t Waits = 1;
-    return GetMissionNotice(player).last_time_season_state == Waits;
-}
-// Whoever came after the week had begun takes part in the next.
-bool HasGuildAchieved(Player& player) {
-    const int64_t since = GetMemberSince(player);
-    auto isNew = [](const NwoGuildMissionBoard& board) { return std::ranges::count(board.missions, true, &NwoGuildBoardMission::new_achieved) > 0; };
-    return since && since <= GetThisWeek() && std::ranges::any_of(GetBoards(player), isNew);
-}
+bool HasGuildReward(Player& player) { return HasNews(GetBoards(player, GetThisWeek() - Week)); }
+bool HasGuildAchieved(Player& player) { return HasNews(GetBoards(player, GetThisWeek())); }
 
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant) {
     constexpr int32_t Rescue = 4;
@@ -595,41 +609,23 @@ static const Feature guilds([](Game& game) {
         const std::vector<RaidEntry> calls = GetCalls(*player);
         if (std::ranges::count(calls, int32_t(request.morva_id), &RaidEntry::id) == 0) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
     });
-    game.On<ApiGuildMissionboard>([](Player* player, ApiGuildMissionboard::Response& reply) {
-        if (GetMissionNotice(*player).season_state == 0) Refuse(ApiGuildMissionboard::ERROR_NOT_AFFILIATION, "Guild missions are for members. Find a guild first.");
+    auto show = [](Player& player, int64_t week, auto& reply) {
         reply.replace.present = true;
-        const int64_t week = GetThisWeek();
         reply.replace.start_date = week;
-        reply.replace.member_join_date = GetMemberSince(*player);
+        reply.replace.member_join_date = GetMemberSince(player);
         reply.replace.end_date = week + Week;
-        const List<NwoGuildMissionBoard>& boards = reply.replace.board_mission_list = GetBoards(*player);
-        GuildMissions& known = missions(*player);
-        known.seenWeek = week;
-        known.seen.clear();
-        for (size_t page = 0; page < boards.size(); ++page)
-            for (size_t i = 0; i < boards[page].missions.size(); ++i)
-                if (boards[page].missions[i].state == Achieved) known.seen.push_back(GetNumber(page, i));
+        reply.replace.board_mission_list = OpenBoards(player, week);
+    };
+    constexpr const char* ForMembers = "Guild missions are for members. Find a guild first.";
+    game.On<ApiGuildMissionboard>([show](Player* player, ApiGuildMissionboard::Response& reply) {
+        if (GetMemberSince(*player) == 0) Refuse(ApiGuildMissionboard::ERROR_NOT_AFFILIATION, ForMembers);
+        show(*player, GetThisWeek(), reply);
     });
-    // Last week all was done in the end. Whoever was there gets a share, once.
-    game.On<ApiGuildLasttimemissionboard>([](Player* player, ApiGuildLasttimemissionboard::Response& reply) {
-        const NwoGuildBoardMissionNotice notice = GetMissionNotice(*player);
-        if (notice.season_state == 0) Refuse(ApiGuildLasttimemissionboard::ERROR_NOT_AFFILIATION, "Guild missions are for members. Find a guild first.");
-        if (notice.last_time_season_state == 0) Refuse(ApiGuildLasttimemissionboard::ERROR_BOARD_EXPIRE, "Last week's board has been taken down.");
-        const bool isFirst = notice.last_time_season_state == 1;
-        reply.replace.present = true;
-        reply.replace.start_date = notice.start_date - Week;
-        reply.replace.member_join_date = GetMemberSince(*player);
-        reply.replace.end_date = notice.start_date;
-        reply.replace.board_mission_list = World<GuildWorld>().guildBoards;
-        for (NwoGuildMissionBoard& board : reply.replace.board_mission_list)
-            for (NwoGuildBoardMission& mission : board.missions) {
-                mission.progress = mission.target_value;
-                mission.state = 2;
-                mission.new_achieved = isFirst;
-                mission.received_at = notice.start_date;
-                if (isFirst) SendPresent(*player, mission.reward_item_id, mission.reward_item_num, "Guild mission: " + std::string(mission.message_str));
-            }
-        missions(*player).takenUntil = notice.start_date;
+    game.On<ApiGuildLasttimemissionboard>([show](Player* player, ApiGuildLasttimemissionboard::Response& reply) {
+        const int64_t since = GetMemberSince(*player), week = GetThisWeek() - Week;
+        if (since == 0) Refuse(ApiGuildLasttimemissionboard::ERROR_NOT_AFFILIATION, ForMembers);
+        if (since > week) Refuse(ApiGuildLasttimemissionboard::ERROR_BOARD_EXPIRE, "Last week's board has been taken down.");
+        show(*player, week, reply);
     });
 });
 

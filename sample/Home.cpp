@@ -217,7 +217,7 @@ static const Feature home([](Game& game) {
             banner.end_date = end;
             return banner;
         };
-        for (const auto& [picture, destination, door] : {Advertised{"banner-story", Quest}, {"banner-summon", Gacha}, {GetWarBanner(), War, SYSTEMRELEASEFLAG::ReleaseGranWars},
+        for (const auto& [picture, destination, door] : {Advertised{"banner-story", Quest}, {"banner-summon", Gacha}, {GetWarBanner(player), War, SYSTEMRELEASEFLAG::ReleaseGranWars},
                                                          {"banner-raid", Raid, SYSTEMRELEASEFLAG::ReleaseRaid}}) {
             if (door != SYSTEMRELEASEFLAG::ReleaseFunctionNone && !std::ranges::count(player.state.release_id_list, door)) continue;
             NwoBanner& banner = advertise(picture, destination, Now() + Week);
@@ -255,9 +255,9 @@ static const Feature home([](Game& game) {
         RewardMissions(*player);  // what this tells of includes them
         notice(*player, reply.replace);
         reply.replace.sidemenu = SumUpAchievements(*player);
-        reply.replace.sidemenu.can_receive_present = HasPresents(*player);
         TellTimeBonuses(*player, reply.replace);
         reply.replace.guild_mission_reward_exists = game.server.announcesMissions && HasGuildAchieved(*player);
+        reply.replace.sidemenu.can_receive_present = HasPresents(*player) || reply.replace.guild_mission_reward_exists;  // whose board opens at once and brings some
         if (!request.is_tutorial) TellPages(game.server, *player, reply);
     });
     // A client that ran or slept through the night signs in anew: the day's gifts come with that.

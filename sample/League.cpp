@@ -930,7 +930,7 @@ static const Feature league([](Game& game) {
             constexpr uint32_t War = 7;
             NwoBanner& banner = replace.banner_list.emplace_back();
             banner.trans_destination = War;
-            banner.image_name = game.server.Address() + "/banners/" + GetWarBanner() + ".png";
+            banner.image_name = game.server.Address() + "/banners/" + GetWarBanner(*player) + ".png";
         }
         replace.is_retired = std::exchange(deeds.hasRetreated, false);
         replace.special_character_base_id_list.present = true;

@@ -89,6 +89,12 @@ TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
         EXPECT_EQ(Send(news), 0);
         return news.response->replace.guild_mission_reward_exists;
     };
+    // Their share comes as the board says, once.
+    auto countPresents = [this] {
+        ApiPresentList presents;
+        EXPECT_EQ(Send(presents), 0);
+        return std::ranges::count_if(presents.response->replace.present_list, [](const NwoPresent& present) { return std::string_view(present.message).starts_with("Guild mission: "); });
+    };
     play.server.announcesMissions = true;
     const int64_t week = Clock::UnixSeconds() / Sample::Week * Sample::Week + Sample::Week;
     Clock::StopAt(week + 60);
@@ -101,24 +107,43 @@ TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
     EXPECT_EQ(boards.at(0).missions.at(0).progress, 1u);
     EXPECT_EQ(boards.at(1).missions.at(0).state, 0u) << "the first board comes first";
     EXPECT_FALSE(look().at(0).missions.at(1).new_achieved) << "it has been seen";
+    EXPECT_EQ(countPresents(), 1);
     EXPECT_FALSE(hear());
     Clock::StopAt(week + Sample::Week / 2);
     EXPECT_TRUE(hear());
     EXPECT_EQ(look().at(1).missions.at(0).state, 1u);
-    Clock::StopAt(week + Sample::Week * 97 / 100);
-    EXPECT_EQ(look().at(1).missions.at(0).state, 2u);
+    EXPECT_EQ(countPresents(), 4);
 
-    // Their share of a week comes as the board says, once.
-    auto countPresents = [this] {
-        ApiPresentList presents;
-        EXPECT_EQ(Send(presents), 0);
-        return std::ranges::count_if(presents.response->replace.present_list, [](const NwoPresent& present) { return std::string_view(present.message).starts_with("Guild mission: "); });
-    };
+    // The rest waits for a week, or until the player leaves.
     Clock::StopAt(week + Sample::Week + 60);
     for (int visit = 0; visit < 2; ++visit) {
-        Visit<ApiGuildLasttimemissionboard>();
+        ApiGuildLasttimemissionboard last;
+        EXPECT_EQ(Send(last), 0);
+        EXPECT_EQ(last.response->replace.board_mission_list.at(1).missions.at(0).new_achieved, visit == 0);
         EXPECT_EQ(countPresents(), 8);
     }
+    Clock::StopAt(week + Sample::Week * 3 / 2);
+    ApiGuildLeave leave;
+    leave.request.guild_id = 1;
+    Visit(leave);
+    EXPECT_EQ(countPresents(), 12);
+}
+
+// Once the rewards of a whole week came after it; then a board that had been seen had brought nothing yet.
+TEST_F(SampleNotice, GamesOfBeforeGetEachGuildRewardOnce) {
+    const int64_t week = Clock::UnixSeconds() / Sample::Week * Sample::Week;
+    Clock::StopAt(week + Sample::Week / 2);
+    const std::string kept = "{\"takenUntil\":" + std::to_string(week) + ",\"seenWeek\":" + std::to_string(week) + ",\"seen\":[0,1,2,3]}";
+    play.server.Change([&](Sample::Game& game) {
+        game.players.back().usedParts.erase("guildMissions");
+        game.players.back().parts["guildMissions"].text = kept;
+    });
+    ApiGuildLasttimemissionboard last;
+    EXPECT_EQ(Send(last), 0);
+    EXPECT_FALSE(last.response->replace.board_mission_list.at(0).missions.at(0).new_achieved);
+    ApiGuildMissionboard board;
+    EXPECT_EQ(Send(board), 0);
+    EXPECT_TRUE(board.response->replace.board_mission_list.at(0).missions.at(0).new_achieved);
 }
 
 // They get no share of this week's rewards, and the board must not promise any.

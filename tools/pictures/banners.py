@@ -57,7 +57,7 @@ BANNERS = {
     "courses-special": sign("High", "Season", "arena", [(person("Lyse"), 335, -10, 0.6)]),
     "chest": sign("Course", "Chest", "shop", [(person(names[5]), 335, -10, 0.6)]),
     "war-entry": banner("Guild War", "Join your team today", "chaos", [(person(names[4]), 310, 30, 0.48), (person(names[7]), 405, 20, 0.5)]),
-    "war": banner("Guild War", "Somebody leans on your wall", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
+    "war": banner("Guild War", "Three forces on each side", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
 }
 # Over the whole width of the raids' own screen.
 LOW_WIDTH, LOW_HEIGHT = 644, 104
