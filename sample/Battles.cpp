@@ -140,8 +140,8 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
     const bool lawMayFight = quest.battleType == Quest::BattleTypeMorva || quest.rules[0] != Quest::RulePartyChaos;
     const bool chaosMayFight = quest.battleType == Quest::BattleTypeMorva || quest.rules[0] != Quest::RulePartyLaw;
     std::set<int32_t> fighters;
-    auto check = [&](const List<int32_t>& side) {
-        bool hasUnit = false;
+    auto check = [&](const List<int32_t>& side, int32_t army) {
+        bool hasUnit = quest.battleType == Quest::BattleTypeMorva && battle.npc && battle.side == army;  // a guest who leads
         for (int32_t id : side) {
             auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
             if (id == 0) continue;
@@ -151,8 +151,8 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
         }
         if (!hasUnit) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
     };
-    if (lawMayFight) check(battle.law);
-    if (chaosMayFight) check(battle.chaos);
+    if (lawMayFight) check(battle.law, 1);
+    if (chaosMayFight) check(battle.chaos, 2);
     if (helper && !MayJoin(quest, helper->character)) Refuse(Api::ERROR_QUEST_RULE, "This helper may not join this quest.");
 }
 

@@ -193,7 +193,7 @@ TEST_F(SampleQuests, AGuestLeadsTheFirstMorva) {
     start.request.quest_id = int32_t(Hill);
     start.request.side_priority = 1;
     start.request.use_stamina = 8;
-    start.request.law_party_character_uid_list = {0, session.char_list[0].id, 0, 0};
+    start.request.law_party_character_uid_list = {0, 0, 0, 0};  // he may be alone on his side
     start.request.chaos_party_character_uid_list = {session.char_list[1].id, 0, 0, 0};
     ASSERT_EQ(Send(start), 0);
     EXPECT_EQ(start.response->replace.battle_morva_data.main_core_character_id, guest);
