@@ -114,10 +114,18 @@ bool MayJoin(const QUEST& quest, const NwoCharacter& unit) {
 
 uint32_t GetWorth(const List<uint32_t>& strengths) { return strengths.empty() ? 0 : strengths[0]; }
 
+// Helpers count with what their symbols add in courses and raids, too: so the list of helpers has it.
+uint32_t GetWorth(const NwoSupportCharacter& helper) {
+    uint32_t worth = 0;
+    for (const List<uint32_t>* strengths : {&helper.character.strength_value_list, &helper.weapon_symbol.strength_value_list, &helper.soul_symbol.strength_value_list})
+        if (!strengths->empty()) worth += strengths->at(1) + strengths->at(2) - strengths->at(0);
+    return worth;
+}
+
 // As the player sees it before the start: everybody with what they wear, and both Zenbel.
 void CheckStrength(const Player& player, const QUEST& quest, const NwoParty& party, const OpenBattle& battle, const NwoSupportCharacter* helper) {
     uint32_t worth = party.law_zenbel_strength_value + party.chaos_zenbel_strength_value;
-    if (helper) worth += GetWorth(helper->character.strength_value_list) + GetWorth(helper->weapon_symbol.strength_value_list) + GetWorth(helper->soul_symbol.strength_value_list);
+    if (helper) worth += GetWorth(*helper);
     auto add = [&](const auto& owned, auto id, int32_t wanted) {
         const auto one = std::ranges::find(owned, wanted, id);
         if (wanted && one != owned.end()) worth += GetWorth(one->strength_value_list);

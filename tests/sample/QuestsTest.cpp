@@ -1,6 +1,7 @@
 #include "SampleGame.h"
 #include "battle/LoginFunctionUtility.h"
 #include "data/Character.h"
+#include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
@@ -107,7 +108,7 @@ TEST_F(SampleQuests, SomeAreOnlyForStrongParties) {
             auto& state = game.players.front().state;
             state.user_data.rank = demanding.requiredPlayerRank;
             for (const QUEST& quest : Accessor::Quest)
-                if (quest.specialQuestCondition == demanding.specialQuestCondition && quest.uid != demanding.uid) state.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+                if (quest.specialQuestCondition == demanding.specialQuestCondition && quest.uid != demanding.uid) state.quest_list.insert(state.quest_list.begin(), {.quest_id = int32_t(quest.uid), .clear_count = 1});
             for (NwoCharacter& unit : state.char_list) unit.strength_value_list = {0};
             for (NwoSymbol& symbol : state.symbol_list) symbol.strength_value_list = {0};
             NwoParty& party = state.party_list[0];
@@ -118,6 +119,27 @@ TEST_F(SampleQuests, SomeAreOnlyForStrongParties) {
         });
         ApiQuestStart start = Start(int32_t(demanding.uid), int32_t(demanding.conditions[0].num));
         EXPECT_EQ(Send(start), missing ? int32_t(ApiQuestStart::ERROR_QUEST_RULE) : 0) << missing;
+    }
+
+    // Whoever may start with a helper in the list of helpers may start here.
+    ApiQuestSupportlist helpers;
+    helpers.request.quest_id = int32_t(demanding.uid);
+    ASSERT_EQ(Send(helpers), 0);
+    for (const NwoSupportUser& user : helpers.response->replace.support_user_list) {
+        const NwoSupportCharacter& lent = user.support_character_list.at(0);
+        Data::PartyMember helper;
+        helper.ApplyNwoSupportCharacter(lent, user.name);
+        const uint32_t worth = DataUtility::GetStrengthFromCharacter(helper.character.get(), helper.weaponSymbol.get(), helper.soulSymbol.get());
+        play.server.Change([&](Sample::Game& game) {
+            auto& state = game.players.front().state;
+            state.user_data.stamina = 40;
+            state.symbol_list[0].strength_value_list = {0};
+            state.party_list[0].law_zenbel_strength_value = demanding.requiredStrengthValue - worth;
+        });
+        ApiQuestStart start = Start(int32_t(demanding.uid), int32_t(demanding.conditions[0].num));
+        start.request.support_profile_id = user.profile_id;
+        start.request.support_element = lent.element;
+        EXPECT_EQ(Send(start), 0) << user.name;
     }
 }
 
