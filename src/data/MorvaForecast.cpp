@@ -27,7 +27,7 @@ Sums SumUp(const MorvaUnits& side, const NwoRaidDailyBuff* dailyBuff, int32_t& t
 }
 
 const MORVACOREGROWTH* FindGrowthOf(const Character& leader) {
-    const uint32_t morva = Character::GetMorvaType(leader.uid, false);
+    const uint32_t morva = leader.morvaId();
     for (const MORVACORE& core : Accessor::MorvaCore)
         if (core.morva_type == morva && core.core_type == MORVAENUMERATION::MainCore && !core.rare)
             return core.growthId ? Accessor::MorvaCoreGrowth.Find(core.growthId) : nullptr;
