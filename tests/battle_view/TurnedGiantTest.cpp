@@ -23,6 +23,7 @@ TEST_F(ShownBattle, AGiantMayTurnAndStillAgrees) {
         });
         EXPECT_GT(turned, 0) << isOwn << Visited();
         play.Picture(isOwn ? "turned-own" : "turned-enemy");
+        KillAndResume();
         Watch();
         EXPECT_TRUE(HasClosed());
     }
