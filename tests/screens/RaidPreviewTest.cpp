@@ -2,6 +2,7 @@
 #include "../Play.h"
 #include "../StartDownloads.h"
 #include "../sample/SampleGame.h"
+#include "battle_view/ActorManagerSceneScript.h"
 #include "battle_view/graphics/ActorProxy.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -89,6 +90,8 @@ TEST_F(RaidPreview, FromItsBirthOverItsLookToItsHistory) {
     play.IsAt(SCENES::RaidProgress);
     play.Wait(1);
     play.Picture("raid-progress");
+    const auto* models = Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager);
+    EXPECT_TRUE(models && models->IsActorLoadEnd()) << "it is seen";
     play.Sees("Ends in");
     Clock::Advance(2 * 3600);
     play.Back();

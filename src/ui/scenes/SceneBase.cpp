@@ -37,9 +37,12 @@ bool SceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const { return Glo
 
 // One that cannot be loaded is no longer waited for when its load has ended.
 void SceneBase::Needs(const std::vector<uint32_t>& sceneIds) {
+    SceneController& scenes = Global::sceneController();
     for (uint32_t needs : sceneIds) {
+        if (std::ranges::count(needed, needs)) continue;
         needed.push_back(needs);
-        Global::sceneController().LoadSceneAdditiveAutoUnload(needs, this, [hold = entry] {});
+        scenes.LoadSceneAdditiveAutoUnload(needs, this, [hold = entry] {});
+        if (const SceneBase* lent = scenes.FindSceneBase(needs)) Needs(lent->needed);  // else that goes with the screen before
     }
 }
 
