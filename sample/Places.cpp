@@ -25,6 +25,7 @@ bool Standing::Turn(int64_t now) {
 }
 
 int64_t Standing::GetPast(int64_t wanted) const {
+    if (wanted == season) return score;  // it may be over without a word about it yet
     const auto found = std::ranges::find(past, wanted, &Past::season);
     return found == past.end() ? 0 : found->score;
 }

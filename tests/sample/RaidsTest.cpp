@@ -255,8 +255,10 @@ TEST_F(SampleRaids, WhoeverWinsASeasonIsItsChampion) {
     const int64_t end = Look().raid_event_info.end_date;
     play.server.Change([](Sample::Game& game) { game.players.front().raids.suppression.score = Score; });
     Clock::StopAt(end + 3600);
-    ASSERT_EQ(Look().suppression_ranking_reward_notice.rank, 1);
     ApiRaidChampionlist champions;
+    ASSERT_EQ(Send(champions), 0);
+    EXPECT_EQ(champions.response->replace.suppression_champion_list.at(0).player_name, "Mia") << "before the place is told";
+    ASSERT_EQ(Look().suppression_ranking_reward_notice.rank, 1);
     ASSERT_EQ(Send(champions), 0);
     const NwoRaidRanker champion = champions.response->replace.suppression_champion_list.at(0);
     EXPECT_EQ(champion.player_name, "Mia");
