@@ -7,7 +7,6 @@
 #include "sample/Tables.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
-#include "tables/Quest.h"
 #include "tables/ZenbelAbility.h"
 
 namespace Orvane::Sample {
@@ -59,19 +58,15 @@ int32_t GetGainBoost(const Player& player, int32_t partyNumber, uint32_t categor
 }
 
 int32_t GetTokenBoost(const Player& player, const OpenBattle& battle) {
-    List<NwoEventCharacter> events;
-    List<NwoEventSymbol> symbols;
-    TellEvents(events, symbols);
-    const auto event = std::ranges::find(events, Row(Accessor::Quest, battle.quest).specialQuestCondition, &NwoEventCharacter::event_id);
-    if (event == events.end()) return 0;
     int32_t boost = 0;
     for (const NwoCharacter& unit : player.state.char_list) {
-        const uint32_t line = Row(Accessor::Character, uint32_t(unit.char_id)).baseId;
         const bool isThere = std::ranges::count(battle.law, unit.id) || std::ranges::count(battle.chaos, unit.id);
-        if (!isThere || !std::ranges::count(event->character_base_list, line)) continue;
-        const auto known = std::ranges::find(player.state.character_base_list, int32_t(SharedLine(line)), &NwoCharacterBase::character_base_id);
+        const EVENTCHARACTERGROWTH* favour = isThere ? FindFavour(battle.quest, unit) : nullptr;
+        if (!favour) continue;
+        const uint32_t line = SharedLine(Row(Accessor::Character, uint32_t(unit.char_id)).baseId);
+        const auto known = std::ranges::find(player.state.character_base_list, int32_t(line), &NwoCharacterBase::character_base_id);
         const int32_t bonds = known != player.state.character_base_list.end() && known->destiny_bonus_status ? known->destiny_bonus_level + 1 : 0;
-        for (const uint32_t ability : Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event->growth_id)].abilities) {
+        for (const uint32_t ability : favour->abilities) {
             const FACTOR& factor = Row(Accessor::Factor, ability);
             if (factor.category != FACTORCATEGORY::EventQuestItemDropValueBoost) continue;
             boost += int32_t(factor.parameters[0] + factor.parameters[1] * unit.potential + factor.parameters[2] * bonds);

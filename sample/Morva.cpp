@@ -88,15 +88,10 @@ GiantValues GetValues(const Player& player, const NwoCharacter& unit) {
 
 // Whom the battle's event favours brings more along: what its row says, and the attack that its sheet promises.
 GiantValues GetEventGain(const OpenBattle& battle, const NwoCharacter& unit, int32_t attack) {
-    const uint32_t quests = Row(Accessor::Quest, battle.quest).specialQuestCondition, line = Row(Accessor::Character, uint32_t(unit.char_id)).baseId;
-    List<NwoEventCharacter> events;
-    List<NwoEventSymbol> symbols;
-    TellEvents(events, symbols);
-    const auto event = std::ranges::find(events, quests, &NwoEventCharacter::event_id);
-    if (event == events.end() || !std::ranges::count(event->character_base_list, line)) return {};
-    const EVENTCHARACTERGROWTH& row = Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event->growth_id)];
-    GiantValues gain{row.hp, row.attack, row.defense, 0, row.agility};
-    for (const uint32_t ability : row.abilities)
+    const EVENTCHARACTERGROWTH* favour = FindFavour(battle.quest, unit);
+    if (!favour) return {};
+    GiantValues gain{favour->hp, favour->attack, favour->defense, 0, favour->agility};
+    for (const uint32_t ability : favour->abilities)
         if (const FACTOR& factor = Row(Accessor::Factor, ability); factor.category == FACTORCATEGORY::BuffRate) gain.attack += int32_t(attack * factor.parameters[1] / 1000);
     return gain;
 }

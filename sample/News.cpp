@@ -7,6 +7,7 @@
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
+#include "tables/Quest.h"
 #include "tables/Symbol.h"
 
 namespace Orvane::Sample {
@@ -80,10 +81,20 @@ void TellLimitedAbilities(NwoSymbol& symbol) {
     }
 }
 
+static bool IsFavourite(const NwoEventCharacter& event, const NwoCharacter& unit) {
+    return std::ranges::count(event.character_base_list, Row(Accessor::Character, uint32_t(unit.char_id)).baseId) > 0;
+}
+
+const EVENTCHARACTERGROWTH* FindFavour(uint32_t quest, const NwoCharacter& unit) {
+    const List<NwoEventCharacter>& events = World<News>().eventCharacters;
+    const auto event = std::ranges::find(events, Row(Accessor::Quest, quest).specialQuestCondition, &NwoEventCharacter::event_id);
+    return event != events.end() && IsFavourite(*event, unit) ? &Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event->growth_id)] : nullptr;
+}
+
 void TellEventStrengths(NwoCharacter& unit) {
     unit.special_strength_value_list = {};
     for (const NwoEventCharacter& event : World<News>().eventCharacters) {
-        if (!std::ranges::count(event.character_base_list, Row(Accessor::Character, uint32_t(unit.char_id)).baseId)) continue;
+        if (!IsFavourite(event, unit)) continue;
         const EVENTCHARACTERGROWTH& gain = Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event.growth_id)];
         unit.special_strength_value_list.push_back({.target_id = int32_t(event.event_id), .value = uint32_t(gain.hp / 4 + gain.attack + gain.defense + gain.agility)});
     }

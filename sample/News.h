@@ -4,6 +4,10 @@
 #include "net/api/Home.h"
 #include "sample/Player.h"
 
+namespace Orvane {
+struct EVENTCHARACTERGROWTH;
+}
+
 namespace Orvane::Sample {
 
 class Game;
@@ -11,6 +15,7 @@ class Server;
 
 // Whom and what running events make stronger, and the stamina that is given away today.
 void TellEvents(List<NwoEventCharacter>& characters, List<NwoEventSymbol>& symbols);
+const EVENTCHARACTERGROWTH* FindFavour(uint32_t quest, const NwoCharacter& unit);  // that the quest's event does them; none to most
 void TellLimitedAbilities(NwoSymbol& symbol);  // which work as long as its event
 void TellEventStrengths(NwoCharacter& unit);   // how much more it is worth there
 void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply);
