@@ -168,16 +168,19 @@ void Play::SignIn(std::string_view name) {
     create.request.name = std::string(name);
     Global::networkManager().Connect(create, Owner::Nobody(), step);
     Until([&] { return done == 2; });
-    auto fail = [](int32_t result, std::string_view code) { ADD_FAILURE() << "The login fails: " << result << " " << code; };
-    LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] {
-        LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { ++done; }, fail);
-    }, fail);
-    EXPECT_TRUE(Until([&] { return done == 3; }));
+    LogIn();
     SkyledgeChatController::Instance().Initialize();
     SkyledgeChatController::Instance().UserSetSkyledge(Owner::Nobody(), [&] { ++done; });
-    EXPECT_TRUE(Until([&] { return done == 4; }));
+    EXPECT_TRUE(Until([&] { return done == 3; }));
     session.res_url.clear();  // nothing is downloaded
     Global::transitionController().SetEnabled(true);
+}
+
+void Play::LogIn() {
+    bool isIn = false;
+    auto fail = [](int32_t result, std::string_view code) { ADD_FAILURE() << "The login fails: " << result << " " << code; };
+    LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
+    EXPECT_TRUE(Until([&] { return isIn; }));
 }
 
 void Play::KeepAccount() {

@@ -44,6 +44,7 @@ public:
 
     // Makes an account and logs in, as the title would.
     void SignIn(std::string_view name = "Mia");
+    void LogIn();        // once more, as on another day
     void KeepAccount();  // the next start finds it
 
     // A new game, from the title to the home screen. Its steps can be taken one by one.

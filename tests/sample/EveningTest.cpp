@@ -3,7 +3,6 @@
 #include "SampleGame.h"
 
 #include "../battle/PlayedByComputer.h"
-#include "battle/LoginFunctionUtility.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
@@ -224,10 +223,7 @@ struct Evening : SampleGame {
                 if (zenbel->present) player.state.zenbel_list.push_back(*zenbel);
             }
         });
-        bool isIn = false;
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << "The login fails: " << result; };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
-        EXPECT_TRUE(play.Until([&] { return isIn; }));
+        play.LogIn();
     }
 
     int turns = 0, left = 0;  // percent of the party's strength

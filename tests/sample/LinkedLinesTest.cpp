@@ -1,6 +1,5 @@
 // Two stories of one person share a bond, whichever of them fights or is lent.
 #include "SampleGame.h"
-#include "battle/LoginFunctionUtility.h"
 #include "data/CharacterTotalInfo.h"
 #include "data/LocalData.h"
 #include "net/api/Present.h"
@@ -56,10 +55,7 @@ TEST(LinkedLines, ShareTheirBond) {
         ASSERT_EQ(Send(play, lend), 0);
         before = GetBond(id);
         Clock::StopAt(Clock::UnixSeconds() + 2 * 86'400);
-        bool isIn = false;
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
-        ASSERT_TRUE(play.Until([&] { return isIn; }));
+        play.LogIn();
         const auto& results = Global::localData().lendResultList;
         ASSERT_EQ(results.size(), knowsBoth ? 2u : 1u);
         int32_t gained = 0;

@@ -6,7 +6,6 @@
 #include "SampleGame.h"
 
 #include "../battle/PlayedByComputer.h"
-#include "battle/LoginFunctionUtility.h"
 #include "battle/results/Result.h"
 #include "data/Battle.h"
 #include "data/ItemUtility.h"
@@ -81,10 +80,7 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
     }
 
     void LogIn() {
-        bool isIn = false;
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << "The login fails: " << result; };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
-        EXPECT_TRUE(play.Until([&] { return isIn; }));
+        play.LogIn();
         session.res_url.clear();
         ApiHomeNotice campaigns;
         EXPECT_EQ(Send(campaigns), 0);

@@ -1,5 +1,4 @@
 #include "SampleGame.h"
-#include "battle/LoginFunctionUtility.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
@@ -397,12 +396,6 @@ TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
         server = std::make_unique<Sample::Server>(file);
         moveTo(*server);
     };
-    auto logIn = [&] {
-        bool isIn = false;
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
-        EXPECT_TRUE(play.Until([&] { return isIn; }));
-    };
     auto sendAgain = [&] {
         const auto again = httplib::Client(server->Address()).Post(std::string(EndpointOf<ApiQuestFinish>().endpoint.path), finished, "application/json");
         return JsonMapper::ToObject<ApiQuestFinish::Response>(again ? again->body : "").value_or(ApiQuestFinish::Response());
@@ -421,7 +414,7 @@ TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
     };
     const uint32_t battle = send(SampleQuests::Start(SampleQuests::Bridge, 9)).response->replace.battle_id;
     kill();
-    logIn();
+    play.LogIn();
     ApiQuestFinish finish;
     finish.request.battle_id = battle;
     finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;

@@ -1,6 +1,5 @@
 // What the sample game gives for deeds, for a new rank, and for coming back.
 #include "SampleGame.h"
-#include "battle/LoginFunctionUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "net/api/Achievement.h"
@@ -47,12 +46,6 @@ struct SampleRewards : SampleGame {
         Win(Light, 6);
         Win(PostRoad, 6);
         Win(River, 8);
-    }
-    void LogIn() {
-        bool isIn = false;
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
-        EXPECT_TRUE(play.Until([&] { return isIn; }));
     }
     List<NwoPresent> GetPresents() {
         ApiPresentList list;

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Play.h"
-#include "battle/LoginFunctionUtility.h"
 #include "core/Global.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
@@ -35,12 +34,7 @@ struct SampleGame : testing::Test {
     int32_t Send(Api& api) {
         return Orvane::Send(play, api);
     }
-    void LogIn() {
-        bool isDone = false;
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isDone = true; }, fail); }, fail);
-        EXPECT_TRUE(play.Until([&] { return isDone; }));
-    }
+    void LogIn() { play.LogIn(); }
 
     Play play{{"Loading"}};
     GlobalData& session = GlobalData::Instance();

@@ -1,6 +1,5 @@
 // Requests that no client sends, players who come at a bad moment, and a server that must keep its word.
 #include "SampleGame.h"
-#include "battle/LoginFunctionUtility.h"
 #include "data/ItemUtility.h"
 #include "engine/Files.h"
 #include "net/Utility.h"
@@ -147,12 +146,7 @@ struct KeptPlayers : testing::Test {
         ApiQuestStart start = MakeStart(SampleServerRules::Bridge, 9);
         return Send(play, start) == 0 ? start.response->replace.battle_id : 0;
     }
-    void LogIn() {
-        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
-        bool isIn = false;
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
-        EXPECT_TRUE(play.Until([&] { return isIn; }));
-    }
+    void LogIn() { play.LogIn(); }
     // What another server finds in the file.
     bool CanFinish(uint32_t battle) {
         std::filesystem::copy_file(file, file + "+");

@@ -3,7 +3,6 @@
 #include "LeaveResult.h"
 #include "Play.h"
 #include "StartDownloads.h"
-#include "battle/LoginFunctionUtility.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Status.h"
@@ -351,9 +350,7 @@ TEST(RodPlay, TellsAgainWhatWasNotSeen) {
         if (!isLeft) break;
         goTo(Phase::Matching);
         play.GoTo(SCENES::Home);
-        bool isIn = false;
-        LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, [](int32_t result, std::string_view) { ADD_FAILURE() << result; });
-        EXPECT_TRUE(play.Until([&] { return isIn; }));
+        play.LogIn();
     }
     for (const char* button : {"Next", "Next", "OK"}) {
         play.Sees(button);
