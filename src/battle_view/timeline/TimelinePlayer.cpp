@@ -46,7 +46,7 @@ std::string_view GetBindName(TimelineTarget type) { return BindNames[size_t(type
 TimelineBindInfo::TimelineBindInfo(std::string_view trackName, ActorProxy& actor)
     : trackName(trackName), actor(&actor), backupPosition(actor.GetSceneObject()->GetPosition()), backupRotation(GetRotation(actor.GetSceneObject())),
       backupScaleXY(actor.GetActorScaleX()), backupIsRightSide(actor.isRightSide()),
-      defaultColor(actor.GetActor() ? actor.GetActor()->controlColor : Color{0.5f, 0.5f, 0.5f, 1}), backupParent(actor.GetSceneObject()->GetParent()) {}
+      backupParent(actor.GetSceneObject()->GetParent()) {}
 
 void TimelineBindInfo::Restore() const {
     if (!actor) return;
@@ -60,7 +60,7 @@ void TimelineBindInfo::Restore() const {
     object.SetLocalRotation(GetRotation(object.GetParent()).Inverse() * backupRotation);
     actor->ChangeSide(backupIsRightSide);
     actor->ApplyModelOffsetY();
-    actor->SetControlColor(defaultColor);
+    actor->SetControlColor({0.5f, 0.5f, 0.5f, 1});  // whatever had tinted it before is over
     actor->SetDisableLookAt(false);
 }
 

@@ -32,7 +32,6 @@ struct TimelineBindInfo {
     Quaternion backupRotation;
     float backupScaleXY;
     bool backupIsRightSide;
-    Color defaultColor;
     Ref<SceneObject> backupParent;
 };
 

@@ -107,7 +107,7 @@ TEST_F(TimelinePlayerTest, TakesTheActorsAndPutsThemBack) {
     EXPECT_EQ(world.timeScale, 2);
     EXPECT_EQ(At(striker), Vector3(3, 0, 20));
     EXPECT_EQ(striker.GetActorScaleX(), 1);
-    EXPECT_EQ(striker.GetActor()->controlColor.r, 0.2f);
+    EXPECT_EQ(striker.GetActor()->controlColor.r, 0.5f) << "what tinted it before has gone meanwhile";
     EXPECT_TRUE(struck.isRightSide());
     EXPECT_EQ(struck.GetSceneObject()->GetParent(), &slot);
     EXPECT_FALSE(world.FindComponent<Camera>());
