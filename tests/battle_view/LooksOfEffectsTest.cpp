@@ -4,6 +4,7 @@
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/actors/SpecialActors.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/CommandExecutor.h"
 
 namespace Orvane::Battle {
 
@@ -27,7 +28,11 @@ TEST_F(LooksOfEffects, WhoeverEvadesStepsAside) {
 }
 
 TEST_F(LooksOfEffects, WhoeverTakesBlowsForOthersBlocks) {
-    EXPECT_TRUE(Meets(30001700, [](BattleActor& actor) { return actor.fsm.GetStateName() == "Block"; }));
+    EXPECT_TRUE(Meets(30001700, [this](BattleActor& actor) {
+        const bool isToCome = view().direction->GetActiveCommandExecutor().GetNumberOfHitsLeft() > 0;
+        EXPECT_FALSE(isToCome && actor.fsm.GetStateName() == "GoHome") << "however long a master gathers strength";
+        return actor.fsm.GetStateName() == "Block";
+    }));
 }
 
 TEST_F(LooksOfEffects, WhoeverIsArmouredBracesItself) {
