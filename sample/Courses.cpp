@@ -576,6 +576,7 @@ static const Feature courses([](Game& game) {
     });
     game.On<ApiAntChampionlist>([](Player* player, ApiAntChampionlist::Response& reply) {
         constexpr int64_t Seasons = 5;
+        Turn(progress(*player));
         reply.replace.present = reply.replace.successive_champion_list.present = true;
         const int64_t now = GetPhase(Mode::Courses, Now()).season;
         for (int64_t season = now - 1; season >= now - Seasons; --season) reply.replace.successive_champion_list.push_back(GetRankers(*player, season, 1).at(0));
@@ -583,6 +584,7 @@ static const Feature courses([](Game& game) {
     game.On<ApiAntSeasonrankerlist>([](Player* player, const ApiAntSeasonrankerlist::Request& request, ApiAntSeasonrankerlist::Response& reply) {
         constexpr int32_t Shown = 50;
         if (request.event_id >= GetPhase(Mode::Courses, Now()).season) throw Refusal{ApiCore::ERROR_VALIDATION};
+        Turn(progress(*player));
         reply.replace.present = true;
         reply.replace.ranking_list = GetRankers(*player, request.event_id, Shown);
     });

@@ -309,4 +309,11 @@ TEST_F(SampleCourses, ShowsPlacesChampionsAndTheirParties) {
     ASSERT_EQ(Send(season), 0);
     EXPECT_EQ(season.response->replace.ranking_list.size(), 50u);
     EXPECT_EQ(season.response->replace.ranking_list.at(0).party.player_name, champion.party.player_name);
+
+    static const Sample::Part<Sample::CourseProgress> progress("courses");
+    play.server.Change([](Sample::Game& game) { progress(game.players.front()).best.score = 1'000'000; });
+    Clock::StopAt(record.response->replace.event_info.end_data + 4 * 86400);
+    ASSERT_EQ(Send(champions), 0);
+    EXPECT_EQ(champions.response->replace.successive_champion_list.at(0).high_score, 1'000'000u) << "before the place is told";
+    Clock::Run();
 }
