@@ -965,9 +965,6 @@ static const Feature league([](Game& game) {
         if (wanted < now - 2 || wanted >= now) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = true;
         reply.replace.result = TellResult(*player, wanted, guild);
-        // The match is shown after its result has been closed.
-        auto& entries = deedsOf(*player).entries;
-        if (const auto seen = std::ranges::find(entries, LeagueEntry::Told, &LeagueEntry::result); seen != entries.end()) seen->result = LeagueEntry::None;
     });
     game.On<ApiRodPartyset>([](Player* player, const ApiRodPartyset::Request& request, ApiRodPartyset::Response& reply) {
         using Api = ApiRodPartyset;
@@ -1104,9 +1101,10 @@ static const Feature league([](Game& game) {
         constexpr size_t PageSize = 20;
         enum { All, Attack, Defense };
         const int64_t now = GetSchedule(GetPhaseNow()), schedule = request.schedule_id ? int64_t(request.schedule_id) : now;
-        const LeagueEntry* entry = FindEntry(Deeds(*player), schedule);  // perhaps with another guild
+        LeagueEntry* entry = FindEntry(Deeds(*player), schedule);  // perhaps with another guild
         const int32_t guild = entry && entry->guild == request.guild_id ? entry->guild : GetOwnGuild(*player);
-        if (!guild || request.page < 0 || schedule < now - 2 || schedule > now) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (!guild || request.page < 0 || (!entry && schedule < now - 2) || schedule > now) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (entry && entry->result == LeagueEntry::Told) entry->result = LeagueEntry::None;  // the match is shown once its result has been closed
         LeagueMatch match = GetMatch(*player, schedule, guild, Now());
         std::erase_if(match.blows, [&](const LeagueBlow& told) { return request.battle_type != All && (request.battle_type == Attack) != (told.blow.side == 0); });
         std::ranges::reverse(match.blows);  // the latest first

@@ -101,6 +101,8 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     ApiRodPreviousresult previous;
     ASSERT_EQ(Send(previous), 0);
     EXPECT_EQ(previous.response->replace.result.guild_gain_point, after.replace.reward_result.result.guild_gain_point) << "the same match, seen again";
+    log.request.schedule_id = result.schedule_id;
+    ASSERT_EQ(Send(log), 0);
     LogIn();
     EXPECT_FALSE(Look().replace.reward_result.present) << "they have seen it";
 }

@@ -360,5 +360,9 @@ TEST(RodPlay, TellsAgainWhatWasNotSeen) {
     play.Wait(2);
     play.Back();  // from the match as it was fought
     play.Sees("Searching for an opponent...");
+    play.GoTo(SCENES::Home);
+    play.LogIn();
+    play.GoTo(SCENES::RodTop);
+    play.Sees("Searching for an opponent...");
     Clock::Run();
 }
