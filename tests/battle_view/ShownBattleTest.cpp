@@ -91,7 +91,7 @@ TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
 
 // Its first form fights in parts. The second one raises whoever has climbed it, and they look like themselves.
 TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
-    Start(Data::Battle::MorvaQuest(81, {Wave({60000100, 60000102, 60000103}, 5)}, 0, Giant(50001500, 120)));
+    Start(Data::Battle::MorvaQuest(81, {Wave({60000100, 60000102, 60000103}, 5)}, 0, Giant(50001500, 200)));
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
     ASSERT_TRUE(HasClosed());
