@@ -18,6 +18,7 @@
 #include "scenes/IconSet.h"
 #include "scenes/PartyNameDialog.h"
 #include "scenes/PartySet.h"
+#include "scenes/SortDialog.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/party/EditPartyDataCache.h"
 #include "screens/party/PartyTopParts.h"
@@ -99,6 +100,12 @@ TEST_F(PartyEdit, MarksSymbolsThatAreWorthMoreNow) {
         if (const auto* symbol = GetIf<Data::Symbol>(icon->GetIcon(icon->currentViewType).GetData()); symbol == soldier.get())
             isMarked = pool.GetObject(UIElement::IconSet::Node_Marks_AntBonus, icon->key)->IsActive();
     EXPECT_TRUE(isMarked);
+}
+
+TEST_F(PartyEdit, LeavesListsToTheNextScreenThatCanStillBeSorted) {
+    play.GoTo(SCENES::CharacterList);
+    play.Tap(UIElement::IconList::Btn_uiIconList_Sort);
+    play.Tap(UIElement::SortDialog::Tog_Orders_ID);
 }
 
 TEST_F(PartyEdit, SwapsThoseWhoStandInThePartyAlready) {

@@ -48,8 +48,9 @@ void IconListSceneScript::Load(Owner owner, std::function<void(IconListSceneScri
     });
 }
 
+void IconListSceneScript::OnPreAwake() { Needs({SCENES::SortDialog}); }
+
 void IconListSceneScript::OnInitialize() {
-    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::SortDialog);
     page = std::make_shared<UIPartsBase>(*this, Canvas_uiIconList);
     page->Initialize();
     usualButtonText = GetElement(TxtLabel_Departure_TextDeparture).GetTextString();

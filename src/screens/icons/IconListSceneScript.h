@@ -67,6 +67,7 @@ public:
     int GetFirstActiveTabIndex() override { return HasTabsBelow() ? now.options.bottomMenuTab->GetFirstActiveTabIndex() : 0; }
 
 protected:
+    void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
     void OnRelease() override;
