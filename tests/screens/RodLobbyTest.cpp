@@ -278,8 +278,18 @@ TEST_F(RodLobby, LosesNoResultWhenPreparationEnds) {
     match->event.reward_result = nullptr;
     match->event.is_retired = false;
     match->event.event_info.state_finished_at = Sample::Now() + 600;
-    Enter(2);
+    match->event.opponent_guild_info = nullptr;
+    Enter(3);
     play.Sees("VICTORY");
+    for (const char* button : {"Next", "OK"}) {
+        play.Sees(button);
+        play.Wait(4);
+        play.Tap(button);
+    }
+    play.Wait(2);
+    play.Back();  // from the match as it was fought
+    play.Wait(1);
+    EXPECT_EQ(GetState(), State::Wait) << "nobody to fight now";
 }
 
 // Results are counted, and a season has its own points.

@@ -199,10 +199,10 @@ RodTopSceneScript::State RodTopSceneScript::FindFirstState(bool isEntry) {
 void RodTopSceneScript::ChangeToFirstState(bool isEntry) {
     if (seasonBattleResultNotice && seasonBattleResultNotice->ExistsNotification()) return ChangeState(State::SeasonResult);
     Data::Temporary& left = *Global::localData().temporary;
+    const State first = FindFirstState(isEntry);  // whoever leaves what is told before it must know whether the guild takes part
     if (rodInfo.battleRetired) {
         ChangeState(State::BattleRetire);
     } else if (!isEntry || !ShowRewardResult()) {
-        const State first = FindFirstState(isEntry);
         if (first == State::SelectParty) left.selectedRodParty = 0;
         ChangeState(first);
         if (first == State::Wait && rodInfo.GetPhase() == RodPhase::Preparation) TellNewFlags();
