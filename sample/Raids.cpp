@@ -683,7 +683,7 @@ static const Feature raids([](Game& game) {
             if (!Giant(entry).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
         }
         NwoBanner& banner = replace.banner_list.emplace_back();
-        banner.image_name = game.server.Address() + "/banners/banner-raid.png";
+        banner.image_name = game.server.Address() + "/banners/banner-raids.png";
         banner.trans_url = game.server.Address() + "/pages/raids";
         replace.total_score = raids.suppression.score + raids.creator.score;
         replace.creator_score = int32_t(raids.creator.score);

@@ -58,11 +58,12 @@ BANNERS = {
     "chest": sign("Course", "Chest", "shop", [(person(names[5]), 335, -10, 0.6)]),
     "war-entry": banner("Guild War", "Join your team today", "chaos", [(person(names[4]), 310, 30, 0.48), (person(names[7]), 405, 20, 0.5)]),
     "war": banner("Guild War", "Three forces on each side", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
+    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.gorrmaw(), 300, 300, looks_left=True), 345, 6, 0.58)]),
 }
 # Over the whole width of the raids' own screen.
 LOW_WIDTH, LOW_HEIGHT = 644, 104
 LOW = {
-    "raid": banner(
+    "raids": banner(
         "Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 470, 2, 0.5)],
         LOW_WIDTH, LOW_HEIGHT, "translate(-30,-150) scale(0.44)", (50, 82)
     ),
