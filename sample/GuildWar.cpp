@@ -656,18 +656,25 @@ void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
     JoinTeam(game, player);
 }
 
-// Where somebody is missing among people like the player.
+bool MeetsOwnGuild(const Player& player, int64_t season, uint32_t team) {
+    const std::vector<NwoGuildData> own = GetOwnGuilds(player);
+    return std::ranges::any_of(GetPhases(Mode::GuildWar, season), [&](const Phase& phase) {
+        return phase.kind == Phase::Battle && std::ranges::count(own, GetGuildOf(GetRivalTeam(season, phase.round, team)), &NwoGuildData::guild_id) > 0;
+    });
+}
+
+// Where somebody is missing among people like the player, who need not strike at friends.
 uint32_t FindTeam(const Player& player) {
     constexpr int Asked = 12;
     const int64_t season = GetPhaseNow().season, own = GetWarStrength(player, season, Self(player));
     uint32_t found = 0;
-    int64_t least = 0;
+    std::pair<bool, int64_t> least;
     for (int i = 0; i < Asked; ++i) {
         const uint32_t team = GetWarTeam(1 + int32_t(Draw(season, Self(player), i) % Guilds), 1);
         int64_t strength = 0;
         const std::vector<uint32_t> people = GetWarPeople(player, season, team);
         for (uint32_t number : people) strength += GetWarStrength(player, season, number);
-        const int64_t distance = std::abs(strength / std::ssize(people) - own);
+        const std::pair distance(MeetsOwnGuild(player, season, team), std::abs(strength / std::ssize(people) - own));
         if (!found || distance < least) found = team, least = distance;
     }
     return found;

@@ -58,6 +58,7 @@ TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
     play.IsAt(SCENES::GranWarsFight);
     play.Wait(6);
     play.Picture("play-map");
+    play.SeesNot("The Lamplighters");  // her own guild, which she does not fight
     // Somebody of the other side, whom nobody fights yet.
     auto& fight = *Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight);
     const uint32_t before = fight.uiData.attackRemain;
