@@ -519,6 +519,7 @@ TEST_F(Guilds, ShareFragments) {
     Look("guild-recruit");
     play.Hold(UIElement::GuildManagerRecruitmentSymbol::Node_ItemPanelSet_IconPos, 1, 0);
     Look("guild-symbol-held");
+    play.SeesNot("<color");
     play.Back();
     play.Tap(UIElement::GuildManagerRecruitmentSymbol::Node_ItemPanelSet_IconPos, 0);
     play.Sees("Requests left: 3");

@@ -95,7 +95,7 @@ void IconInfoDialogSceneScript::Show(std::string_view title, std::string_view de
     GetElement(Img_Window_ItemHolder).SetActive(!isEmblem);
     GetElement(Node_Window_EmblemHolder).SetActive(isEmblem);
     GetElement(Txt_Window_Title).SetText(title);
-    GetElement(Txt_Window_Description).SetText(description);
+    GetElement(TxtLabel_Window_Description).SetText(description);
     GetElement(TxtLabel_Window_Headline).SetMessageId(headingMessage);
     GetElement(TxtLabel_Close_Text).SetMessageId(CloseText);
     dialog->Open();
