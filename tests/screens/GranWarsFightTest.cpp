@@ -116,6 +116,19 @@ struct GranWarsFight : testing::Test {
         }
     }
 
+    // What the own blow has left of somebody is still to be filled in.
+    War& Strike(const auto& struck) {
+        play.ComeHome();
+        StartDownloads(play);
+        War& war = *Global::localData().dataGranWars;
+        war.SetCurrentRoundAndPhase(3, War::PhaseFight);
+        war.selfTeamMemberId = Self;
+        war.attackTeamId = RivalTeam;
+        war.attackTeamMemberId = struck.team_member_id;
+        war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>(struck, 3, false, Self);
+        war.battleResultData.present = true;
+        return war;
+    }
     void Open(War::PhaseType phase) {
         play.ComeHome();
         StartDownloads(play);
@@ -251,15 +264,7 @@ TEST_F(GranWarsFight, ShowsTheEndWhenThePhaseEndedDuringTheOwnBattle) {
 
 TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
     NwoGranWarsFightPartyMember& struck = round.enemy_team_parties[0];
-    play.ComeHome();
-    StartDownloads(play);
-    War& war = *Global::localData().dataGranWars;
-    war.SetCurrentRoundAndPhase(3, War::PhaseFight);
-    war.selfTeamMemberId = Self;
-    war.attackTeamId = RivalTeam;
-    war.attackTeamMemberId = struck.team_member_id;
-    war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>(struck, 3, false, Self);
-    war.battleResultData.present = true;
+    War& war = Strike(struck);
     war.battleResultData.party_point = 2;
     war.battleResultData.status = uint32_t(PartyStatus::AllSideAlive);
     struck.party_remain_point = 3;
@@ -275,15 +280,7 @@ TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
 // Many guilds have the same giants.
 TEST_F(GranWarsFight, ShowsWhoseMorvaWasStruck) {
     NwoGranWarsFightMorvaMember& struck = round.enemy_team_morvas[0];
-    play.ComeHome();
-    StartDownloads(play);
-    War& war = *Global::localData().dataGranWars;
-    war.SetCurrentRoundAndPhase(3, War::PhaseFight);
-    war.selfTeamMemberId = Self;
-    war.attackTeamId = RivalTeam;
-    war.attackTeamMemberId = struck.team_member_id;
-    war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>(struck, 3, false, Self);
-    war.battleResultData.present = true;
+    War& war = Strike(struck);
     war.battleResultData.main_core_point = 4;
     war.battleResultData.status = uint32_t(MorwaStatus::SubCoreDestroyed);
     play.GoTo(SCENES::GranWarsFight);
