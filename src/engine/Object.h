@@ -90,22 +90,23 @@ private:
 //     void Connect(Api& api, Owner owner, std::function<void(Api&)> done);
 //     Connect(api, this, [this](Api& api) { … });
 // `Owner::Nobody()` is for what concerns nobody in particular and must always run. Data held by a
-// shared_ptr can own a callback too.
+// shared_ptr can own a callback too, also together with an object: then both must be there.
 class Owner {
 public:
-    Owner(const Object* object) : object(object) {}
+    Owner(const Object* object) : object(object), needsObject(true) {}
     template <class T>
-    Owner(const std::shared_ptr<T>& data) : data(data), isData(true) {}
+    Owner(const std::shared_ptr<T>& data) : data(data), needsData(true) {}
+    template <class T>
+    Owner(const std::shared_ptr<T>& data, const Object* object) : object(object), data(data), needsObject(true), needsData(true) {}
     static Owner Nobody() { return Owner(); }
 
-    bool IsAlive() const { return always || (isData ? !data.expired() : bool(object)); }
+    bool IsAlive() const { return (!needsData || !data.expired()) && (!needsObject || object); }
 
 private:
-    Owner() : always(true) {}
+    Owner() = default;
     AnyRef object;
     std::weak_ptr<const void> data;
-    bool isData = false;
-    bool always = false;
+    bool needsObject = false, needsData = false;
 };
 
 }  // namespace Orvane

@@ -36,7 +36,7 @@ void GranWarsRankingListPage::OnOpen() {
     GetParent()->OpenTitleMessage(MessageManager::GetMessage(Title));
     GetElement(Node_ViewL_GuildScorePanel).SetActive(false);
     GetElement(TxtLabel_ViewL_TextExcluded).SetActive(false);
-    GranWars::Connect<ApiGranwarscommonRankinginfo>(ApiGranwarscommonRankinginfo(), this, [this](ApiGranwarscommonRankinginfo& done) {
+    GranWars::Connect<ApiGranwarscommonRankinginfo>(ApiGranwarscommonRankinginfo(), WhileOpen(), [this](ApiGranwarscommonRankinginfo& done) {
         const auto& reply = done.response->replace;
         auto getDay = [](int64_t time) { return StringUtility::UnixTimeToDateString(time, TimeToStringFormat::yyyyMMdd); };
         GetElement(TxtLabel_UpperPartSet_TextPeriod02).SetMessageId(MsgId::GranWarsRankingTerm, {{"StartDate", getDay(reply.start_date)}, {"EndDate", getDay(reply.end_date)}});
@@ -109,7 +109,7 @@ void GranWarsRewardListPage::OnOpen() {
     constexpr int Title = 1913;
     GetParent()->OpenTitleMessage(MessageManager::GetMessage(Title));
     GetElement(Rewards::Txt_List_Empty).SetActive(false);
-    GranWars::Connect<ApiGranwarscommonRewardinfo>(ApiGranwarscommonRewardinfo(), this, [this](ApiGranwarscommonRewardinfo& done) {
+    GranWars::Connect<ApiGranwarscommonRewardinfo>(ApiGranwarscommonRewardinfo(), WhileOpen(), [this](ApiGranwarscommonRewardinfo& done) {
         constexpr uint64_t Places[] = {Rewards::Node_Rewards_Reward1, Rewards::Node_Rewards_Reward2, Rewards::Node_Rewards_Reward3,
                                        Rewards::Node_Rewards_Reward4, Rewards::Node_Rewards_Reward5};
         const auto& steps = done.response->replace.team_reward_list;

@@ -27,9 +27,9 @@ public:
     // `afterwards` runs once it has come or gone, also when it was asked for the contrary meanwhile.
     void Open(Owner owner = Owner::Nobody(), std::function<void()> afterwards = {}) { Go(true, std::move(owner), std::move(afterwards)); }
     void Close(Owner owner = Owner::Nobody(), std::function<void()> afterwards = {}) { Go(false, std::move(owner), std::move(afterwards)); }
-    // Owns what concerns this opening alone. What answers after the part has begun to go is not heard:
+    // Owns what concerns this opening alone. What answers after the part has begun to go, or its scene has gone, is not heard:
     //     Global::networkManager().Connect(api, WhileOpen(), [this](ApiAntSeasonrankerlist& done) { … });
-    Owner WhileOpen() const { return opening; }
+    Owner WhileOpen() const { return {opening, parent.Get()}; }
     void WhenClosed(Owner owner, std::function<void()> callback) { closed.Add(std::move(owner), std::move(callback)); }  // this time
     void SkipAnimation();  // it comes or goes at once
     virtual void Update(float /*deltaTime*/) {}
