@@ -245,9 +245,8 @@ bool ModelUpdateEffectActivator::ChangeMode(EffectChangeMode& effect) {
     effect.target->status->effects().modeIndex = effect.modeIndex;
     TargetUtility::ProcessAllMorvaParts(*effect.target, [](Character& part) {
         const bool isOptional = part.status->effects().modeIndex != 0;
-        const auto& form = isOptional ? part.optionalCharacter : part.memberData->character;
-        if (!form) return;
-        part.status->OverwriteStatusData(form);
+        if (!part.optionalCharacter) return;
+        part.status->OverwriteStatusData(isOptional ? part.optionalCharacter : part.memberData->character);
         part.SwapSkill();
     });
     return true;

@@ -21,8 +21,9 @@ uint8_t FindMorvaRank(const MorvaForecast::Values& values, const GetConstant& ge
     const float worth = (scale(values[Forecast::Hp], main) + scale(values[Forecast::LawHp], sub) + scale(values[Forecast::ChaosHp], sub) +
                          float(values[Forecast::Attack]) + float(values[Forecast::Defence]) + float(values[Forecast::Agility])) / 6.0f;
     for (const MORVARANK& row : ranks) {
-        const float subHp = scale(int32_t(row.subCoreConditionsHP), sub);
-        const float needed = (scale(int32_t(row.mainCoreConditionsHP), main) + subHp + subHp + 3.0f * float(int32_t(row.coreConditionsParameter))) / 6.0f;
+        // Added up as above: whoever has just what it asks for reaches it.
+        const float subHp = scale(int32_t(row.subCoreConditionsHP), sub), parameter = float(int32_t(row.coreConditionsParameter));
+        const float needed = (scale(int32_t(row.mainCoreConditionsHP), main) + subHp + subHp + parameter + parameter + parameter) / 6.0f;
         if (needed <= worth) return row.rank;
     }
     return MORVAENUMERATION::MorvaRank_D;

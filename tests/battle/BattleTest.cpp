@@ -266,6 +266,29 @@ TEST_F(GiantTest, ABrokenPartFellsItAndTheMainPartEndsIt) {
     EXPECT_EQ(1, battle->model->progress->waveIndex);
 }
 
+// Where its line no longer counts, as after a fall, it would stand for ever.
+TEST_F(GiantTest, OnlyTheBlowsThatDriveItOffSpareIt) {
+    for (bool hasFallen : {false, true}) {
+        Begin();
+        battle->model->battleData->waves[0].winConditions = {WinCondition::OverMainGLine};
+        if (hasFallen) Strike(1, 1000);
+        Strike(0, 1000);
+        EXPECT_EQ(hasFallen, Member(*battle, TeamId::Enemy, 0).isDead);
+        EXPECT_TRUE(battle->model->progress->isWaveEnd);
+    }
+}
+
+// The computer chooses in another order than a resumed battle repeats it in.
+TEST_F(BattleTest, WhoFirstTakesAFreeSkillTakesNothingFromOthers) {
+    AddSkill({.uid = OwnSkills, .elementConsumption = 9});  // more than there is, and needs nothing
+    auto battle = Start({.player{{}, {.skills{OwnSkills}}}, .waves{{{}}}});
+    Character &free = Member(*battle, TeamId::Player, 0), &costly = Member(*battle, TeamId::Player, 1);
+    for (const auto& order : {std::array{&costly, &free}, std::array{&free, &costly}}) {
+        for (Character* member : order) member->UnselectSkill();
+        for (Character* member : order) EXPECT_TRUE(member->skills[0]->Select());
+    }
+}
+
 TEST_F(BattleTest, SkillsCostAndCoolDown) {
     auto battle = Start({.player{{.hp = 99'999, .skills{CostlyAttack}}}, .waves{{{.hp = 999'999}}}});
     Skill& skill = *Member(*battle, TeamId::Player, 0).skills[0];

@@ -69,6 +69,17 @@ TEST_F(FactorTest, UnitsBringWhatTheirTypePromises) {
         EXPECT_EQ(hero->status->values.Get(StatusType(type)), promised.GetStatusValue(StatusType(type))) << type;
 }
 
+TEST_F(FactorTest, WhoResistsDeathFallsOnlyAsTheBattleBegins) {
+    SetRows(Accessor::Character, {{.uid = 10000101, .army = 1, .element = 1, .instantDeathResistance = 1}});
+    for (auto [trigger, isDead] : {std::pair(FactorTriggerType::Initialized, true), {FactorTriggerType::TurnBegin, false}}) {
+        const auto uid = uint32_t(trigger);
+        AddFactor({.uid = uid, .category = Category::InstantDeath, .overwriteTriggerType{uint8_t(trigger)}});
+        auto battle = Start({.player{{}}, .waves{{{}, {.factors{uid}}}}});
+        EXPECT_EQ(isDead, Member(*battle, TeamId::Enemy, 1).isDead);
+        EXPECT_EQ(isDead, Member(*battle, TeamId::Enemy, 1).isSlave);
+    }
+}
+
 class GutsTest : public FactorTest {
 protected:
     GutsTest() {
@@ -156,6 +167,21 @@ TEST_F(FactorTest, TheFirstGroupMayBeEmpty) {
         attacks.push_back(hero->status->values.attack());
     }
     EXPECT_EQ((std::vector{100, 110, 100}), attacks);
+}
+
+// Else the evader would be shown to be hit by it, and nobody would read that it missed.
+TEST_F(FactorTest, WhatMissesHasNoEffect) {
+    AddEffect(1, Category::Avoidance, {1000, 0, Infinity});
+    AddEffect(2, Category::DebuffFixed, {int64_t(StatusType::Attack), 10, 3}, TargetType::SameAsSkill);
+    AddSkill({.uid = OwnSkills, .factors{2}});
+    auto battle = Start({.player{{.skills{OwnSkills}}}, .waves{{{.skills{}, .factors{1}}}}});
+    PlayTurn(*battle);
+    ASSERT_EQ(1u, Commands(*battle).size());
+    const EffectStatusEffectBegin* missed = nullptr;
+    for (const Effect* effect : Commands(*battle).front()->effectList)
+        if (auto* debuff = dynamic_cast<const EffectStatusEffectBegin*>(effect)) missed = debuff;
+    ASSERT_TRUE(missed && missed->isMiss);
+    EXPECT_FALSE(missed->isSuccess());
 }
 
 // It grows with each use; what goes in the end is what was there.
@@ -277,6 +303,19 @@ TEST_F(FactorTest, AChargedSkillGoesOffLater) {
     ExpectAgreement(*battle);
 }
 
+TEST_F(FactorTest, WhoCannotActIsNotSeenToCoverOthers) {
+    AddEffect(1, Category::CoverSingle, {Infinity});
+    AddFactor({.uid = 2, .parameters{Infinity}, .category = Category::Inactivation, .overwriteTriggerType{uint8_t(FactorTriggerType::TurnBegin)}});
+    AddEffect(3, Category::ContinuousHealRate, {100, Infinity});  // tells everyone outside an action
+    auto battle = Start({.player{{.skills{}, .factors{1, 2, 3}}}, .waves{{{.skills{}}}}});
+    auto simulator = Follow(*battle);
+    Use(*battle, *simulator, 0);
+    for (const Model* model : {battle->model.get(), battle->viewModel.get()})
+        EXPECT_TRUE(std::ranges::none_of(model->team(TeamId::Player).members[0]->status->statusEffects(),
+                                         [](StatusEffect* effect) { return effect->enabled && effect->sourceFactor->data.uid == 1; }))
+            << model->ToString();
+}
+
 class TargetingTest : public FactorTest {
 protected:
     // How many enemies an action of the hero reached.
@@ -341,6 +380,17 @@ TEST_F(FactorTest, APlumblePlaysDead) {
     EXPECT_EQ(1, hero->status->hp);
 }
 
+TEST_F(FactorTest, SkillsReachFurtherForAWhile) {
+    AddEffect(1, Category::ModifySkillDataRequiredLevelStatusEffect, {0, 1, 0, 1});
+    AddSkill({.uid = OwnSkills, .nextLevelSkill = OwnSkills + 1, .requiredCharecterLevelToLevelUp = 50});
+    AddSkill({.uid = OwnSkills + 1});
+    auto battle = StartQuietly({.skills{OwnSkills}});
+    Activate(Make(*battle, 1), *hero, *hero);
+    EXPECT_EQ(OwnSkills + 1, hero->skills[0]->data.uid);
+    PlayTurn(*battle);
+    EXPECT_EQ(OwnSkills, hero->skills[0]->data.uid);
+}
+
 TEST_F(FactorTest, SkillsCostLessForAWhile) {
     AddEffect(1, Category::GainSkillDataRequiredElementAmountStatusEffect, {0, 2, 1});
     AddEffect(2, Category::ReduceSkillDataRequiredElementAmountStatusEffect, {0, 9, 2});
@@ -388,6 +438,16 @@ TEST_F(FactorTest, AShieldBreaksAfterItsHits) {
     for (int i = command.effectIndexOfHitBegin; i <= command.effectIndexOfHitEnd; ++i)
         hurts.push_back(static_cast<EffectAttack*>(command.effectList[size_t(i)])->damageAmount > 10);
     EXPECT_EQ((std::vector{false, false, true}), hurts);
+}
+
+TEST_F(FactorTest, ABrokenShieldIsSeenNoMore) {
+    AddEffect(1, Category::ReceivingDamageReductionStatusEffect, {0, 1000, Infinity, 2});
+    auto battle = Start({.player{{.hp = 9999, .skills{}, .factors{1}}}, .waves{{{.skills{TwoHits}}}}});
+    auto simulator = Follow(*battle);
+    const auto& seen = battle->viewModel->team(TeamId::Player).members[0]->status->statusEffects();
+    EXPECT_EQ(1u, seen.size());
+    Use(*battle, *simulator, 0);
+    EXPECT_EQ(0u, seen.size());
 }
 
 // What the effects on a character make of its numbers.
@@ -577,6 +637,24 @@ TEST_F(FightTest, ACounterAnswersOnce) {
     ASSERT_EQ(1u, commands[1]->linkedCommandList.size());
     EXPECT_EQ(OwnSkills + 1, commands[1]->linkedCommandList[0]->skill->id());
     EXPECT_GT(9999, Member(*battle, TeamId::Enemy, 0).status->hp);
+}
+
+TEST_F(FactorTest, WhatAPartRememberedStrikesThatPart) {
+    SetConstant(BATTLECONSTANT::DamageBoostRateFromCharacterToSubCore, 1000);
+    AddEffect(1, Category::DamageAccumulationStatusEffect, {Infinity, 0, 1}, TargetType::SameAsSkill);
+    AddEffect(2, Category::AttackByAccumulatedDamage, {}, TargetType::SameAsSkill);
+    AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{1}});
+    AddSkill({.uid = OwnSkills + 1, .powerOnHits{1}, .factors{2}});
+    auto battle = Start({.player{{.skills{OwnSkills, NormalAttack, OwnSkills + 1}}}, .waves{{Part(0), Part(1), Part(2)}}});
+    Character &main = Member(*battle, TeamId::Enemy, 0), &part = Member(*battle, TeamId::Enemy, 1);
+    for (Skill* skill : Member(*battle, TeamId::Player, 0).skills) {
+        skill->target = &part;
+        EXPECT_TRUE(skill->Select());
+        battle->model->stateMachine->ChangeState(StateId::RunCommand);
+        Run(*battle);
+    }
+    EXPECT_EQ(9999, main.status->hp);
+    EXPECT_EQ(9999 - 13 - 130 - 130, part.status->hp);
 }
 
 TEST_F(FactorTest, ItsNumbersStandInDescriptions) {

@@ -1,5 +1,6 @@
 #include "BattleFixture.h"
 
+#include "battle/actors/Morva.h"
 #include "battle/effects/StatusEffect.h"
 #include "tables/Battle.h"
 
@@ -77,6 +78,22 @@ TEST_F(MirrorTest, APartsEffectLastsAsLong) {
         PlayTurn(*battle, *simulator);
         for (const Model* model : {battle->model.get(), battle->viewModel.get()})
             EXPECT_EQ(aimedAt == 1 ? 6 : 4, model->team(TeamId::Enemy).members[1]->status->statusEffects().at(0)->continuationTurn()) << model->ToString();
+    }
+}
+
+// Its fall takes only what it was given in the battle.
+TEST_F(MirrorTest, AFallenGiantKeepsWhatItCameWith) {
+    SetRows(Accessor::StatusEffect, {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)}});
+    AddFactor({.uid = 1, .parameters{int64_t(StatusType::Attack), 50, Infinity}, .category = FACTORCATEGORY::BuffFixed, .statusEffect = 1});
+    auto battle = Start({.player{{}}, .waves{{Part(0, {.hp = 9999, .skills{}, .factors{1}})}}});
+    auto simulator = Follow(*battle);
+    Character& giant = Member(*battle, TeamId::Enemy, 0);
+    giant.morvaPart->data->gLineHp = giant.status->hp;
+    PlayTurn(*battle, *simulator);
+    for (const Model* model : {battle->model.get(), battle->viewModel.get()}) {
+        const Character& fallen = *model->team(TeamId::Enemy).members[0];
+        EXPECT_TRUE(fallen.morvaPart->morva->isDown());
+        EXPECT_EQ(150, fallen.status->values.attack()) << model->ToString();
     }
 }
 

@@ -19,7 +19,8 @@
 namespace Orvane::Battle {
 
 struct SampleBattles {
-    static constexpr std::array<int32_t, 4> Law{10000300, 10000500, 10000211, 10000800}, Chaos{10000400, 10000600, 10000712, 10000900};
+    using Units = std::array<int32_t, 4>;
+    static constexpr Units Law{10000300, 10000500, 10000211, 10000800}, Chaos{10000400, 10000600, 10000712, 10000900};
 
     static NwoCharacter Unit(int32_t uid, int32_t level) {
         NwoCharacter unit;
@@ -70,10 +71,10 @@ struct SampleBattles {
     }
 
     template <class Record, class Member>
-    static Record PartyOf(int32_t level) {
+    static Record PartyOf(int32_t level, const Units& law = Law, const Units& chaos = Chaos) {
         Record party;
-        party.law = Members<Member>(Law, level);
-        party.chaos = Members<Member>(Chaos, level);
+        party.law = Members<Member>(law, level);
+        party.chaos = Members<Member>(chaos, level);
         if constexpr (requires { party.law_zenbel; }) {
             party.law_zenbel = ZenbelOf(level);
             party.chaos_zenbel = ZenbelOf(level + 1);
@@ -83,9 +84,9 @@ struct SampleBattles {
         return party;
     }
 
-    static void SetOwnParty(int32_t level) {
+    static void SetOwnParty(int32_t level, const Units& law = Law, const Units& chaos = Chaos) {
         auto party = std::make_shared<Data::Party>();
-        party->ApplyRodParty(PartyOf<NwoRodParty, NwoRodPartyMember>(level));
+        party->ApplyRodParty(PartyOf<NwoRodParty, NwoRodPartyMember>(level, law, chaos));
         party->SetDefaultReverseRush();
         Global::localData().parties = {party};
         Global::localData().currentPartyIndex = 0;
@@ -127,18 +128,38 @@ struct SampleBattles {
         return giant;
     }
 
+    // Of all that players may have, or meet: units begin at 10000000, enemies at 30000000.
+    static std::vector<int32_t> AllOf(uint32_t kind) {
+        std::vector<int32_t> known;
+        for (const CHARACTER& row : Accessor::Character)
+            if (row.uid / 10000000 == kind / 10000000) known.push_back(int32_t(row.uid));
+        return known;
+    }
+
     static std::shared_ptr<Data::Battle> MakeRandom(uint32_t seed) {
-        static constexpr int32_t giants[] = {50001400, 50001500, 50001600};
+        static constexpr int32_t giants[] = {50001400, 50001500, 50001600, 50001700};
+        static const std::vector<int32_t> units = AllOf(10000000), enemies = AllOf(30000000);
         MtRandom random(seed);
-        auto upTo = [&](uint32_t most) { return 1 + int32_t(random.Rand() % most); };
-        auto enemy = [&] { return 30000000 + 100 * upTo(23); };
-        const int32_t own = upTo(60), level = upTo(60), giant = giants[upTo(3) - 1];
-        SetOwnParty(own);
+        auto upTo = [&](size_t most) { return 1 + int32_t(random.Rand() % most); };
+        auto enemy = [&] { return enemies[size_t(upTo(enemies.size()) - 1)]; };
+        auto side = [&] {
+            std::vector<int32_t> left = units;
+            Units side;
+            for (int32_t& unit : side) {
+                const auto drawn = left.begin() + upTo(left.size()) - 1;
+                unit = *drawn;
+                left.erase(drawn);
+            }
+            return side;
+        };
+        const int32_t own = upTo(60), level = upTo(60), giant = giants[upTo(std::size(giants)) - 1];
+        const Units law = side(), chaos = side(), rivalLaw = side(), rivalChaos = side();
+        SetOwnParty(own, law, chaos);
         switch (seed % 6) {
             case 0:
-                SetOwnParty(1 + own / 10);  // so that some fall, and go on
+                SetOwnParty(1 + own / 10, law, chaos);  // so that some fall, and go on
                 return Data::Battle::Quest(seed, {Wave({enemy(), enemy()}, level), Wave({enemy(), enemy(), 30000900, 30001000}, 60)}, upTo(2) - 1);
-            case 1: return Data::Battle::MorvaQuest(seed, {Wave({giant, giant + 1, giant + 2}, level)}, 0, Giant(giants[upTo(3) - 1], 20 + upTo(100)));
+            case 1: return Data::Battle::MorvaQuest(seed, {Wave({giant, giant + 1, giant + 2}, level)}, 0, Giant(giants[upTo(std::size(giants)) - 1], 20 + upTo(100)));
             case 2: return Data::Battle::Raid(seed, Giant(giant, 20 + upTo(200)));
             case 3: {
                 ApiGranwarsfightperiodBattlestart start;
@@ -148,14 +169,14 @@ struct SampleBattles {
                 reply.replace.turn_max = 15;
                 reply.replace.own_granskill_id = uint32_t(upTo(3));
                 reply.replace.enemy_granskill_id = uint32_t(upTo(3));
-                reply.replace.enemy_party_info = PartyOf<NwoGranWarsParty, NwoGranWarsPartyMember>(level);
+                reply.replace.enemy_party_info = PartyOf<NwoGranWarsParty, NwoGranWarsPartyMember>(level, rivalLaw, rivalChaos);
                 return Data::Battle::GranWars(start);
             }
             case 4:
-                return Data::Battle::Ant(seed, PartyOf<NwoAntParty, NwoAntPartyMember>(own), PartyOf<NwoAntParty, NwoAntPartyMember>(level),
+                return Data::Battle::Ant(seed, PartyOf<NwoAntParty, NwoAntPartyMember>(own, law, chaos), PartyOf<NwoAntParty, NwoAntPartyMember>(level, rivalLaw, rivalChaos),
                                          uint32_t(upTo(6)), 1);
             default: {
-                auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(own), defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(level);
+                auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(own, law, chaos), defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(level, rivalLaw, rivalChaos);
                 attackers.bonus_flag = uint32_t(upTo(3));
                 defenders.bonus_flag = uint32_t(upTo(3));
                 Global::localData().temporary->rodExpiredAt = std::numeric_limits<int32_t>::max();

@@ -74,6 +74,22 @@ TEST_F(SampleFactors, AZenbelStrengthensItsOwnSideAsMuchAsItSays) {
         }
 }
 
+TEST_F(SampleFactors, AWeaponForAnElementHelpsWhoeverBegins) {
+    constexpr uint32_t KilnHeart = 200000011;
+    auto attackOfDessa = [&](ArmyId begins) {
+        SetOwnParty(20);
+        Data::Party& party = *Global::localData().parties[0];
+        party.startingSideId = begins;
+        party.sides[1].memberData[1]->weaponSymbol = std::make_shared<Data::Symbol>(KilnHeart);
+        Global::SetBattleData(Data::Battle::Quest(1, {Wave({30000100}, 20)}, 0));
+        battle = std::make_unique<BattleRoot>();
+        simulator = OpenBattle(*battle);
+        const auto& members = battle->model->team(TeamId::Player).members;
+        return (*std::ranges::find(members, uint32_t(Chaos[1]), [](const Character* one) { return one->data->uid; }))->status->values.attack();
+    };
+    EXPECT_EQ(attackOfDessa(ArmyId::Law), attackOfDessa(ArmyId::Chaos));
+}
+
 TEST_F(SampleFactors, ALastEffortIsMadeInTheFinalWave) {
     constexpr uint32_t LastEffort = 20, Effort = 2653;
     SetOwnParty(60);
@@ -93,6 +109,18 @@ TEST_F(SampleFactors, ALastEffortIsMadeInTheFinalWave) {
     EXPECT_EQ(countEfforts(), 4);
 }
 
+TEST_F(SampleFactors, ABurningHeartGrowsWithItsSide) {
+    auto grow = [&](std::initializer_list<int32_t> enemies) {
+        Meet(enemies);
+        Factor* factor = Find(FACTORCATEGORY::SkillPowerBoostByTeamStatusValueStatusEffect);
+        EXPECT_TRUE(factor && factor->TryActivateSingleTargetWithoutTrigger(*enemy, *enemy, nullptr, battle->model->stateCommand()));
+        return enemy->actionParameterCalculators->powerBoostCalculators.Sum(
+            [&](ISkillPowerBoostable& one) { return one.CalculateSkillPowerBoostRate(nullptr, enemy, hero); });
+    };
+    const float alone = grow({30001900}), withFriends = grow({30001900, 30000100, 30000100});
+    EXPECT_GT(withFriends, alone);
+}
+
 TEST_F(SampleFactors, StokedFiresBurnTheOtherSide) {
     Meet({30001300});
     auto damageOf = [](Character* character) { return DamageProcessor::CalculateBadConditionDamageAmount(*character, 0.1f, 0); };
@@ -101,6 +129,38 @@ TEST_F(SampleFactors, StokedFiresBurnTheOtherSide) {
     ASSERT_TRUE(stoke && stoke->TryActivateWithoutTrigger(enemy, enemy, nullptr, battle->model->stateCommand()));
     EXPECT_GT(damageOf(hero), ofHero);
     EXPECT_EQ(damageOf(enemy), own);
+}
+
+// Most have acted already when the blow falls, and rushes come before all blows.
+TEST_F(SampleFactors, LocksStillHoldWhenTheirVictimsChooseAgain) {
+    auto strike = [&](int32_t with, std::initializer_list<uint32_t> categories) {
+        Meet({with});
+        for (uint32_t category : categories) {
+            Factor* factor = Find(category);
+            EXPECT_TRUE(factor && factor->TryActivateSingleTargetWithoutTrigger(*enemy, *hero, nullptr, battle->model->stateCommand())) << category;
+        }
+        hero->team.OnTurnEnd();
+    };
+    strike(30001600, {FACTORCATEGORY::SkillLockStatusEffect});
+    EXPECT_TRUE(std::ranges::any_of(hero->skills, &Skill::IsLocked));
+    strike(30001600, {FACTORCATEGORY::ElementBlastLock});
+    EXPECT_TRUE(hero->elementBlast->IsLocked());
+    strike(30001800, {FACTORCATEGORY::Inactivation, FACTORCATEGORY::SideChangeLock});
+    EXPECT_FALSE(hero->IsActive());
+    EXPECT_TRUE(hero->team.status.isReverseRushLocked);
+}
+
+TEST_F(SampleFactors, WhoeverNeedNotRestStillNeedNotWhenChoosing) {
+    constexpr uint32_t LendTheMoon = 3171, Cheat = 4000900020;
+    for (uint32_t uid : {LendTheMoon, Cheat}) {
+        Meet({30002000});
+        Factor* factor = FactorFactory::CreateById(*battle->arena, uid);
+        ASSERT_TRUE(factor && factor->TryActivateSingleTargetWithoutTrigger(*enemy, *enemy, nullptr, battle->model->stateCommand()));
+        Skill& used = **std::ranges::find_if(enemy->skills, [](const Skill* skill) { return skill->GetMaximumCooldownTurn() > 1; });
+        used.SetCooldownTurn(used.GetMaximumCooldownTurn());
+        enemy->team.OnTurnEnd();
+        EXPECT_TRUE(used.cooldownTurn > 0 && used.IsCompletedCooldown()) << uid;
+    }
 }
 
 TEST_F(SampleFactors, TheHeaviestOfFourStandsInTheWind) {

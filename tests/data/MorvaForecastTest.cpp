@@ -77,4 +77,9 @@ TEST_F(MorvaForecasts, AreRankedByTheFirstRowThatTheyReach) {
     EXPECT_EQ(GetMorvaRank({1199, 0, 0, 99999}), 4);
     EXPECT_EQ(GetMorvaRank({0, 60}), 4);
     EXPECT_EQ(GetMorvaRank({}), MORVAENUMERATION::MorvaRank_D);
+
+    SetRows(Accessor::Constant, {{CONSTANT::RankCalculateHpStatusDenominator, 1000}, {CONSTANT::RankCalculateHpOffsetValue, 0}});
+    SetRows(Accessor::MorvaConstant, {{6000, 1500}, {6001, 1000}});
+    SetRows(Accessor::MorvaRank, {{.uid = 2, .mainCoreConditionsHP = 100, .subCoreConditionsHP = 100, .coreConditionsParameter = 600, .rank = 2}});
+    EXPECT_EQ(GetMorvaRank({100, 600, 600, 0, 600, 100, 100}), 2) << "just what it asks for";
 }

@@ -105,7 +105,8 @@ bool ActionTarget::SelectTarget() {
 
 void ActionTarget::SelectTaunter() {
     taunter = action.publisher.status->effectHandler->SelectTaunter(action.random());
-    if (!taunter || TargetsFriend(innerType)) return;
+    if (TargetsFriend(innerType)) taunter = nullptr;  // nor does it draw what such a skill does to enemies besides
+    if (!taunter) return;
     teamScapegoat = nullptr;
     singleScapegoatByTarget.clear();
     if (innerType != TargetType::RandomEnemy1EachHit) innerType = TargetType::EnemySingle;

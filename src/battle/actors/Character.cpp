@@ -67,13 +67,20 @@ void Character::Initialize(std::shared_ptr<Data::PartyMember> newMember, bool on
 
 void Character::InitializeSkills() {
     skills.clear();
-    elementBlast = nullptr;
-    for (size_t i = 0; i < data->equippedSkills.size(); ++i) {
-        Skill* skill = model.arena.Make<Skill>(*this, data->equippedSkills[i].uid, int32_t(i));
-        skills.push_back(skill);
-        if (skill->data.type() == SkillType::ElementBlast) elementBlast = skill;
-    }
+    for (size_t i = 0; i < data->equippedSkills.size(); ++i) skills.push_back(model.arena.Make<Skill>(*this, data->equippedSkills[i].uid, int32_t(i)));
     skillsContainedOptional = skills;
+    FindElementBlast();
+}
+
+void Character::FindElementBlast() {
+    elementBlast = nullptr;
+    for (Skill* skill : skills)
+        if (skill->data.type() == SkillType::ElementBlast) elementBlast = skill;
+}
+
+void Character::SwapSkill() {
+    skills.swap(optionalSkills);
+    FindElementBlast();
 }
 
 void Character::SetOptionalCharacter(const std::shared_ptr<Data::Character>& unit) {

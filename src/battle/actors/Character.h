@@ -86,7 +86,7 @@ public:
     bool SelectSkill(Skill* skill);
     void UnselectSkill() { selectedSkill = nullptr; }
     bool IsSkillSelectable() const;
-    void SwapSkill() { skills.swap(optionalSkills); }
+    void SwapSkill();
     void SetOptionalCharacter(const std::shared_ptr<Data::Character>& unit);  // unless it has a valid one
     void AddSubSkill(Skill* skill);
     void EquipSkillWithFactor(Factor* factor, Condition* condition);  // none: every skill
@@ -147,6 +147,7 @@ public:
 
 private:
     void InitializeSkills();
+    void FindElementBlast();
     static IEffectContainer* AsContainer(Command* command);
 
     std::optional<std::string> overwriteName;

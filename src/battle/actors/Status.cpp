@@ -1,9 +1,12 @@
 #include "battle/actors/Status.h"
 
 #include "battle/Model.h"
+#include "battle/Progress.h"
 #include "battle/actions/Action.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
+#include "battle/actors/Morva.h"
+#include "battle/actors/Team.h"
 #include "battle/command/Command.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle/factors/StatusEffectFactor.h"
@@ -220,13 +223,21 @@ void Status::OnTakenDamageByAction(int32_t damageAmount, Action& action) {
     effectHandler->OnTakenDamage(character, damageAmount, &action.publisher, &action, true);
 }
 
+// Whoever goes at a line on the gauge is not felled by the command that crosses it.
+static bool GoesAtLine(const Character& character, IEffectContainer* effectContainer) {
+    const MorvaPart* crossed = effectContainer ? effectContainer->command().overGLinePart : nullptr;
+    if (!crossed || crossed != character.morvaPart || !crossed->isMain() || character.team.isPlayerTeam()) return false;
+    const Model& model = character.model;
+    return std::ranges::count(model.battleData->waves[size_t(model.progress->waveIndex)].winConditions, WinCondition::OverMainGLine) > 0;
+}
+
 void Status::OnDead(Character* causer, IEffectContainer* effectContainer, Action* action) {
     auto ignoresGuts = [&](ActionParameterCalculatorContainer& calculators) {
         return AttackProcessor::DetermineIgnorableArmor(ArmorType::Guts, calculators, action, causer, causer);
     };
     bool isIgnoreGuts = causer && ((causer->actionParameterCalculators && ignoresGuts(*causer->actionParameterCalculators)) ||
                                    (action && ignoresGuts(action->skill->currentContinuousSkill().actionParameterCalculators)));
-    if (hp > 0 && effectHandler->DetermineImmortal(effectContainer, isIgnoreGuts)) {
+    if (hp > 0 && (GoesAtLine(character, effectContainer) || effectHandler->DetermineImmortal(effectContainer, isIgnoreGuts))) {
         hp = 1;
         return;
     }

@@ -113,6 +113,7 @@ struct IFactorConditionIgnorable {
 };
 struct IDamageAccumulator {
     virtual Character* causer() const = 0;
+    virtual Character* bearer() const = 0;
     virtual int32_t damageAmount() const = 0;
     virtual void OnAttacked(Action& action) = 0;
 };

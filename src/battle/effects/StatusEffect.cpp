@@ -135,7 +135,7 @@ void StatusEffect::CreateEndCommandEffect(IEffectContainer& container) {
     record->ended = twin;
 }
 
-void StatusEffect::EndWithAction(Action* action) { End(action ? &action->command() : nullptr); }
+void StatusEffect::EndWithAction(Action* action) { End(action ? &action->command() : model().stateCommand()); }
 
 void StatusEffect::Suspend(IEffectContainer* container) {
     End(container);

@@ -80,7 +80,7 @@ public:
     virtual void OnEnemyAffectedByAction(Action&, ActionEffect&) {}
     virtual void OnActionDoneInternal(Action&, Character&) {}
     virtual void OnStatusChangedInternal(Action*) {}
-    virtual void EndWithAction(Action* action);
+    void EndWithAction(Action* action);
     virtual void OnDownBegin(Command*) {}
     virtual void OnDownEnd(Command*) {}
     virtual void FinalizeEventInternal(Action*) {}

@@ -147,7 +147,7 @@ public:
     }
     bool Activate(Character& self, Character& target) override {
         auto* effect = AddCommandEffect<EffectInstantDeath>(&self, &target);
-        const bool isInitializing = !currentAction;  // nothing else starts it outside an action
+        const bool isInitializing = self.model.stateId() == StateId::WaveBegin;
         const bool isDying = target.IsAlive() && target.status->hp > 0 &&
                              (isInitializing || data.GetBoolParameter(0) || !target.status->effectHandler->HasInstantDeathResistance());
         if (!isDying) {
@@ -242,9 +242,9 @@ protected:
 private:
     Character* GetBearer() {
         if (bearer) return bearer;
-        for (Character* enemy : opposingTeam().survivorsOnField)
-            if (AttackByAccumulatedDamageFactor::GetDamageAccumulator(action.publisher, *enemy)) {
-                if (action.skill->CanTarget(enemy)) bearer = enemy;
+        for (const Character* enemy : opposingTeam().survivorsOnField)
+            if (const auto* accumulator = AttackByAccumulatedDamageFactor::GetDamageAccumulator(action.publisher, *enemy)) {
+                if (action.skill->CanTarget(accumulator->bearer())) bearer = accumulator->bearer();  // of a Morva, one part
                 break;
             }
         return bearer;

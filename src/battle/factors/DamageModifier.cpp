@@ -163,10 +163,17 @@ struct StatusEffectDamageReduction : Lending<IDamageReducible, &Calculators::dam
         const int32_t limit = row().GetIntParameter(factor().countLimit);
         ++reductionHitCount;
         if (limit != Infinity && reductionHitCount > limit) return 0;
-        if (reductionHitCount >= limit) End(nullptr);
+        if (reductionHitCount >= limit) EndAt(action ? action->command() : *model().stateCommand());
         return rate;
     }
     bool IsIgnorable(Action*, Character*, Character*) override { return data.IsValid() && factor().IsIgnorable(); }
+
+private:
+    void EndAt(Command& command) {
+        auto* complex = model().arena.New<EffectComplex>(command);
+        command.AddSideEffect(complex);
+        End(complex);
+    }
 };
 
 StatusEffect* DamageReductionFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectDamageReduction>(*this, target); }

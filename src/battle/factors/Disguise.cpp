@@ -175,10 +175,10 @@ public:
         modeIndex = modeIndex == 0 ? 1 : 0;
         const bool isOptional = modeIndex != 0;
         TargetUtility::ProcessAllMorvaParts(target, [&](Character& part) {
-            const auto& form = isOptional ? part.optionalCharacter : part.memberData->character;
-            if (!form) return;
-            part.status->OverwriteStatusData(form);
-            part.SwapSkill();
+            if (part.optionalCharacter) {  // else it stays as it is, there and back
+                part.status->OverwriteStatusData(isOptional ? part.optionalCharacter : part.memberData->character);
+                part.SwapSkill();
+            }
             if (AI::TeamAI* team = GetTeamAI(part)) team->RecreateMember(part.memberId);
         });
         AddCommandEffect<EffectChangeMode>(&self, &target)->modeIndex = modeIndex;

@@ -111,6 +111,7 @@ public:
     DamageAccumulationStatusEffect(StatusEffectFactor& factor, Character& target) : Lending(factor, target) { isDurationTurnModifiable = false; }
     int32_t stored = 0;
     Character* causer() const override { return StatusEffect::causer; }
+    Character* bearer() const override { return character; }
     int32_t damageAmount() const override { return stored; }
     void OnAttacked(Action& action) override {
         auto* complex = model().arena.New<EffectComplex>(action.command());

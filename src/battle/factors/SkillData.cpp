@@ -220,7 +220,6 @@ public:
     void OnActionDoneInternal(Action& action, Character&) override {
         if (&action == chargedAction) End(&action.command());
     }
-    void EndWithAction(Action* action) override { End(action ? &action->command() : model().stateCommand()); }
     void OnTurnEnd() override {
         if (enabled && !character->isOnField) End(model().stateCommand());
     }

@@ -164,8 +164,10 @@ void StatusEffectFactor::RemoveOverlappedStatusEffect(StatusEffect& effect, Char
 
 bool StatusEffectFactor::SetUnremovable(Character& self, bool isActivated) {
     StatusEffect* effect = isActivated ? FindInstance(self) : nullptr;
-    if (effect) effect->isRemovable = false;
-    return effect != nullptr;
+    if (!effect) return false;
+    effect->isRemovable = false;
+    if (effect->twin) effect->twin->isRemovable = false;
+    return true;
 }
 
 // --- Looking them up
@@ -248,7 +250,8 @@ EffectStatusEffectBegin* StatusEffectFactor::CreateCommandEffect(Character& self
 }
 
 void StatusEffectFactor::CreateEffectOnActionMissed(Character& self, Character& target) {
-    CreateCommandEffect(self, target)->isMiss = true;
+    auto* record = CreateCommandEffect(self, target);
+    record->isNoEffect = record->isMiss = true;
 }
 
 void StatusEffectFactor::CreateEffectOnFailureToActivate(Character& self, Character& target) {

@@ -78,7 +78,7 @@ void Skill::Initialize() {
 void Skill::LevelUp() { data = initialData.LevelUp(owner.data ? owner.data->level : 1); }
 
 void Skill::CreateContinuousSkills() {
-    continuousSkills.clear();
+    const std::vector<ContinuousSkill*> former = std::exchange(continuousSkills, {});
     Data::Skill initial = initialData;
     std::vector<uint32_t> seen;  // rows may lead back to themselves
     for (uint32_t stage = data.uid; stage != 0 && initial.IsValid() && !ListUtility::Contains(seen, stage); initial = Data::Skill(initial->next)) {
@@ -89,6 +89,12 @@ void Skill::CreateContinuousSkills() {
         continuousSkills.push_back(model.arena.New<ContinuousSkill>(*this, stage, int32_t(seen.size()), actionId));
         stage = Data::Skill(stage)->next;
     }
+
+    // At another level it keeps what it was lent.
+    if (former.empty()) return;
+    const auto& pool = model.characterController->skillFactorInstancePool;
+    for (Factor* factor : former.front()->factors)
+        if (auto own = pool.find({initialData.uid, factor->data.uid}); own == pool.end() || own->second != factor) AddFactor(factor);
 }
 
 const std::vector<Factor*>& Skill::GetFactorList() const {
@@ -105,9 +111,8 @@ const std::string& Skill::ToString() {
 
 // --- As modified
 
-int32_t Skill::FixRequiredElementAmount(int32_t source) const {
-    return std::max((status.isReaction ? 0 : source) + status.requiredElementAmountDifference, 0);
-}
+int32_t Skill::requiredElementAmount() const { return FixRequiredElementAmount(status.isReaction ? 0 : currentData()->requiredElementAmount); }
+int32_t Skill::FixRequiredElementAmount(int32_t source) const { return std::max(source + status.requiredElementAmountDifference, 0); }
 int32_t Skill::elementConsumption() const {
     return std::max((status.isReaction ? 0 : int32_t(currentData()->elementConsumption)) + status.elementConsumptionDifference, 0);
 }
@@ -129,7 +134,10 @@ void Skill::UpdateStatus() {
     status.requiredElementAmountDifference = modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetRequiredElementAmountDifference(*this); });
     status.elementConsumptionDifference = modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetElementConsumptionDifference(*this); });
     status.elementGainDifference = modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetElementGainDifference(*this); });
-    modifiers.ForEach([&](ISkillDataModifiable& modifier) { status.requiredLevels = modifier.GetRequiredLevels(*this); });
+    status.requiredLevels.reset();
+    modifiers.ForEach([&](ISkillDataModifiable& modifier) {
+        if (auto levels = modifier.GetRequiredLevels(*this)) status.requiredLevels = std::move(levels);
+    });
 }
 
 void Skill::UpdateActionTiming(ActionTiming source) {
@@ -188,7 +196,9 @@ bool Skill::CanConsumeElement() {
     const int32_t available = Truncate(elements->GetAmountByElement(owner.status->element));
     for (const Character* other : elements->owners) {
         if (!other || other == &owner || !other->selectedSkill || other->status->element != owner.status->element) continue;
-        need += other->selectedSkill->elementConsumption();
+        const int32_t taken = other->selectedSkill->elementConsumption();
+        if (taken == 0) continue;  // else it would matter who chose first, and a resumed battle might go another way
+        need += taken;
         if (available < need) return false;
     }
     return true;
@@ -284,6 +294,7 @@ void Skill::RemoveFactor(Factor* factor) {
 // --- Reactions
 
 void AbstractReactionSkill::OverwriteTiming(ActionTiming timing) {
+    status = {};  // what its owner's effects make of other skills is not for it
     status.isReaction = true;
     status.overwriteActionTiming = timing;
     UpdateStatus();

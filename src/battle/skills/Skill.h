@@ -81,8 +81,8 @@ public:
     const std::string& ToString();
 
     // As modified.
-    int32_t requiredElementAmount() const { return FixRequiredElementAmount(currentData()->requiredElementAmount); }
-    int32_t FixRequiredElementAmount(int32_t source) const;
+    int32_t requiredElementAmount() const;
+    int32_t FixRequiredElementAmount(int32_t source) const;  // of any stage
     int32_t elementConsumption() const;
     float elementGain() const;
     ActionTiming timing();
