@@ -178,7 +178,8 @@ bool Battle::SaveRequiredDataForRetryQuestStart(State requestState, std::string 
 // --- The finish of a tutorial's quest
 
 void Battle::BeginApiQuestFinish(uint32_t battleId, const List<NwoEnemyDestroy>& destroyed, const NwoQuestLog& log) {
-    if (battleId != id() || !DataUtility::IsTutorial()) return;
+    // A lesson beside the tutorial is forgotten by the next start, which fights such a battle to its end again.
+    if (battleId != id() || !DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase())) return;
     destroyList = destroyed;
     questLog = log;
     state = State::WaitingBattleFinish;
@@ -186,7 +187,7 @@ void Battle::BeginApiQuestFinish(uint32_t battleId, const List<NwoEnemyDestroy>&
 }
 
 void Battle::EndApiQuestFinish() {
-    if (!DataUtility::IsTutorial()) return;
+    if (state != State::WaitingBattleFinish) return;
     destroyList = nullptr;
     questLog = nullptr;
     state = State::Invalid;

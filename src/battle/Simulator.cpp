@@ -82,6 +82,18 @@ void Simulator::UpdateAll() {
 StateId Simulator::Resume() {
     isResuming = true;
     UpdateAll();
+    // An update may have changed the rules since. Whoever stood then and falls now goes on from the turn before.
+    BattleSave::Battle& save = *viewModel.saveData;
+    const Progress& progress = *viewModel.root.model->progress;
+    const bool hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose || save.battleStateId == StateId::Resign;
+    if (progress.hasPlayerLost() && !hadFallen) {
+        save.turnCount = progress.turnCount - 1;
+        save.battleStateId = StateId::TurnEnd;
+        return StateId::None;
+    }
+    // What had ended then may go on now.
+    const bool hasEnded = state == StateId::Win || state == StateId::Lose;
+    if (save.isBattleFinished() && !hasEnded) save.battleStateId = state == StateId::WipedOut ? state : StateId::TurnEnd;
     return state;
 }
 

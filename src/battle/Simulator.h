@@ -16,7 +16,7 @@ public:
     bool Update();
     // With the model, until the player is asked. What the save recorded is answered from there.
     void UpdateAll();
-    // Only to where the battle was interrupted. Answers with the state from which it goes on.
+    // Only to where the battle was interrupted. Answers with the state from which it goes on; none: it must begin again.
     StateId Resume();
 
     void SendSelection();  // what was selected on the mirror

@@ -5,7 +5,6 @@
 #include "battle_view/ItemDropList.h"
 #include "core/Global.h"
 #include "core/Owned.h"
-#include "core/SceneController.h"
 #include "data/ItemUtility.h"
 #include "data/StringUtility.h"
 #include "scenes/BattleContinueDialog.h"
@@ -22,12 +21,6 @@ using namespace UIElement::BattleContinueDialog;
 SCENE_SCRIPT(BattleContinueDialogSceneScript);
 
 static int64_t CashPointRequired() { return Battle::Constant::Int(BATTLECONSTANT::CashPointRequiredToContinue); }
-
-void BattleContinueDialogSceneScript::Load(Owner owner, std::function<void(BattleContinueDialogSceneScript&)> onLoaded) {
-    Global::sceneController().LoadSceneAdditive(SceneId, std::move(owner), [onLoaded = std::move(onLoaded)] {
-        if (auto* dialog = Global::sceneController().FindSceneBase<BattleContinueDialogSceneScript>(SceneId)) onLoaded(*dialog);
-    });
-}
 
 void BattleContinueDialogSceneScript::OnInitialize() {
     question = std::make_shared<DialogPartsBase>(*this, Canvas_Continue, AnimGrp_Continue_Dialogset);

@@ -14,7 +14,6 @@ class BattleContinueDialogSceneScript : public UISceneBase {
 public:
     using OnDialogClose = std::function<void(bool continues)>;
 
-    static void Load(Owner owner, std::function<void(BattleContinueDialogSceneScript&)> onLoaded);  // it stays until the battle ends
     void UpdateDialog(const Battle::Progress& progress);  // before each `Show`
     void Show(Owner owner, OnDialogClose onDialogClose);  // not while it is open
 

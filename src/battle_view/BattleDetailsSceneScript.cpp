@@ -11,6 +11,7 @@
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/PartyMember.h"
+#include "engine/ui/Controls.h"
 #include "scenes/BattleDetails.h"
 #include "screens/character/SkillDetail.h"
 #include "screens/symbol/SymbolDetail.h"
@@ -118,6 +119,8 @@ void BattleDetailsSceneScript::Apply(Battle::Character& character) {
         ApplySkills(character);
         ApplySymbols(character);
     }
+    for (const Page& each : Pages)
+        if (auto* list = GetElement(each.view).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
     ShowPage(page);
 }
 

@@ -95,6 +95,11 @@ void BattleSceneScript::Update() {
             if (auto* screen = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI); screen && screen->IsInitialized())
                 hud->SetBattleUISceneScript(*screen);
         if (battleRoot) battleRoot->Update(GetWorld().deltaTime);
+        if (viewModel && viewModel->beginsAgain) {
+            viewModel = nullptr;
+            battleRoot = nullptr;
+            isBegun = false;
+        }
     } catch (const std::exception& error) {
         Stop(error.what());
     }

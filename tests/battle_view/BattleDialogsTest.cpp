@@ -18,6 +18,7 @@
 #include "data/Party.h"
 #include "data/Temporary.h"
 #include "data/Zenbel.h"
+#include "engine/ui/Controls.h"
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/BattleDetails.h"
 #include "scenes/BattleOption.h"
@@ -74,13 +75,11 @@ struct BattleDialogs : testing::Test {
 
 TEST_F(BattleDialogs, OfferToFightOn) {
     using namespace UIElement::BattleContinueDialog;
-    BattleContinueDialogSceneScript* dialog = nullptr;
-    BattleContinueDialogSceneScript::Load(Owner::Nobody(), [&](BattleContinueDialogSceneScript& loaded) { dialog = &loaded; });
-    ASSERT_TRUE(play.Until([&] { return dialog != nullptr; }));
+    auto& dialog = Load<BattleContinueDialogSceneScript>(SCENES::BattleContinueDialog);
     std::string said;
     auto ask = [&] {
-        dialog->UpdateDialog(Progress());
-        dialog->Show(Owner::Nobody(), [&](bool continues) { said += continues ? "on " : "lost "; });
+        dialog.UpdateDialog(Progress());
+        dialog.Show(Owner::Nobody(), [&](bool continues) { said += continues ? "on " : "lost "; });
         play.Wait(0.4f);
     };
     ask();
@@ -184,6 +183,15 @@ TEST_F(BattleDialogs, TellAllAboutWhoFights) {
     play.Sees(hero.skills.back()->data.name());
     play.Wait(1);
     play.Picture("battle-details-skills");
+    const auto place = [&] { return details.GetElement(ScrRect_Window_Skills).GetComponent<ScrollRect>()->GetNormalizedPosition().y; };
+    play.Drag(ScrRect_Window_Skills, {0, 300});
+    play.Wait(1);
+    EXPECT_LT(place(), 0.9f);
+    play.Back();
+    play.SeesNot(hero.name());
+    details.Show(hero, false);
+    play.Wait(1);
+    EXPECT_GT(place(), 0.9f) << "whoever is looked at next begins at the top";
     play.Tap(Tog_Tabs_StatusTab);
     play.SeesNot(hero.skills.back()->data.name());
     play.Tap(Tog_Tabs_SymbolTab);

@@ -83,6 +83,9 @@ TEST_F(Hands, LeadABattle) {
 
     play.Tap(Btn_Bottomset_BtnChangeAttack);
     play.Sees("The rush gathers strength");
+    play.Tap(Btn_Bottomset_BtnChangeAttack);
+    play.Wait(0.5f);
+    EXPECT_TRUE(play.Shows("The rush gathers strength")) << "whoever asks again is answered again";
     play.Tap(Btn_Enemyset_Detail, 2);  // two enemies fill their places from the right
     EXPECT_TRUE(side.isTargetSelected && side.targetEnemyIndex == 0);
     play.Tap(Btn_PositionAttack2_BtnAttack2, 0);
@@ -241,6 +244,18 @@ TEST_F(Hands, ChooseAFriend) {
             EXPECT_TRUE(skill.isSelected());
             EXPECT_EQ(own().membersOnField[2], skill.target);
             play.Picture("battle-friend-chosen");
+            for (Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->reverseRushes.level = 2;
+            screen().commandMenu->SetInteractable(true);
+            play.Tap(Btn_Bottomset_BtnChangeAttack);
+            play.Wait(1);
+            play.Back();  // no rush after all
+            EXPECT_EQ(1, CountActive(Img_Playerset02_Helped, 4)) << "who is still helped";
+            play.Tap(Btn_SystemSet02_BtnSystem01);
+            play.Tap(UIElement::BattleOption::Tog_Tabs_SettingsTab);
+            play.Tap(UIElement::BattleOption::Tog_Switch_On, int(UI::Option::AssistsSelection));
+            CloseOptions();
+            EXPECT_FALSE(skill.isSelected());
+            EXPECT_EQ(0, CountActive(Img_Playerset02_Helped, 4)) << "the computer has chosen otherwise";
             play.Tap(Btn_Bottomset_BtnFight);
             EXPECT_TRUE(WaitsForChoice());
             return;
@@ -295,6 +310,19 @@ TEST_F(Hands, SeeWhoLetsLoose) {
     EXPECT_EQ(-25, center->GetLocalPosition().y);
 }
 
+TEST_F(Hands, SeeWhatTheirElementsGain) {
+    StartQuest({30000900}, 60);
+    const UI::CharacterPanel& panel = *screen().playerTeam->GetPanel(0);
+    for (int i = 0; i < 2; ++i) {
+        panel.PlayElementGain();
+        play.Wait(0.1f);
+    }
+    const SceneObject& arrow = *screen().GetObject(AnimGrp_Unit_Gain_1, panel.copy);
+    EXPECT_TRUE(arrow.IsActive()) << "the second one does not end the first";
+    play.Wait(1);
+    EXPECT_FALSE(arrow.IsActive());
+}
+
 TEST_F(Hands, TurnTheSidesRound) {
     StartQuest({30000900}, 60);
     for (Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->reverseRushes.level = 2;
@@ -309,6 +337,12 @@ TEST_F(Hands, TurnTheSidesRound) {
     EXPECT_EQ(before, screen().playerTeam->GetPanel(0)->character);
     EXPECT_TRUE(before->skills[1]->isSelected());
     play.Tap(Btn_Bottomset_BtnChangeAttack);
+    play.Frames(18);
+    play.Back();  // and while they are coming
+    play.Wait(1);
+    EXPECT_EQ(before, screen().playerTeam->GetPanel(0)->character);
+    EXPECT_EQ(1, CombineGroups(*screen().GetObject(Btn_PositionAttack1_BtnAttack1, 0)).alpha);
+    play.Tap(Btn_Bottomset_BtnChangeAttack);
     play.Wait(1);
     play.Sees("Rush!");
     play.Picture("battle-rush-card");
@@ -317,6 +351,22 @@ TEST_F(Hands, TurnTheSidesRound) {
     ASSERT_TRUE(WaitsForChoice());
     EXPECT_EQ(behind, own().membersOnField[0]);
     EXPECT_EQ(0, own().reverseRushes.level);
+}
+
+// It calls when it can be paid, not again after a look at those behind.
+TEST_F(Hands, HearOnceThatABlastIsReady) {
+    StartQuest({30000900}, 60);
+    own().elementsList[0]->amounts.fill(20);
+    own().reverseRushes.level = 2;
+    screen().commandMenu->SetInteractable(true);
+    const auto isCalling = [this] { return CountActive(AnimGrp_uiBattle02_Point, 1) > 0; };
+    screen().playerTeam->BeginCommandSelection();
+    EXPECT_TRUE(play.Until(isCalling, 60));
+    play.Wait(3);
+    play.Tap(Btn_Bottomset_BtnChangeAttack);
+    play.Wait(1);
+    play.Back();
+    EXPECT_FALSE(play.Until(isCalling, 60));
 }
 
 TEST_F(Hands, KeepAnEnemyInSight) {
@@ -335,7 +385,20 @@ TEST_F(Hands, KeepAnEnemyInSight) {
     EXPECT_TRUE(own().isTargetSelected && own().targetEnemyIndex == 0);
 }
 
-// More at once than there are widgets: the latest are seen, and all of them end.
+// Suggestions come once in a turn: a look at the options does not bring them back over the player's own choice.
+TEST_F(Hands, ChangeWhatIsSuggested) {
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAssistCommandSelectionByAI, true);
+    StartQuest({30000100, 30000200, 30000300}, 40);
+    Character& member = *own().membersOnField[0];
+    ASSERT_FALSE(member.skills[0]->isSelected());
+    play.Tap(Btn_PositionAttack1_BtnAttack1, 0);
+    play.Tap(Btn_Enemyset_Detail, 3);
+    play.Tap(Btn_SystemSet02_BtnSystem01);
+    CloseOptions();
+    EXPECT_TRUE(member.skills[0]->isSelected());
+    EXPECT_TRUE(own().isTargetSelected && own().targetEnemyIndex == 2);
+}
+
 // The marker comes for longer than it goes.
 TEST_F(Hands, LetGoOfAnEnemyAtOnce) {
     StartQuest({30000100, 30000200}, 40);
@@ -345,6 +408,7 @@ TEST_F(Hands, LetGoOfAnEnemyAtOnce) {
     EXPECT_EQ(CombineGroups(*screen().GetElement(AnimGrp_uiBattleWords_Marker).GetSceneObject()).alpha, 0);
 }
 
+// More at once than there are widgets: the latest are seen, and all of them end.
 TEST_F(Hands, SeeTheLatestOfMany) {
     StartQuest({30000100, 30000200}, 40);
     const Character& enemy = *view().team(TeamId::Enemy).membersOnField[0];
@@ -592,6 +656,15 @@ TEST_F(Hands, SeeWhatBefellSomebodyInOrder) {
     EXPECT_TRUE(screen().GetElement(SAtlas_Buffs_Buff6, 0).GetSceneObject()->IsActive()) << "it says that there are more";
     effects.badCondition = nullptr;
     effects.statusEffects.clear();
+}
+
+TEST_F(Hands, HearWhichWaveComes) {
+    StartQuest({30000900}, 60);
+    for (int wave : {1, 2, 3}) {
+        hud().PlayWave(wave, 4, {});
+        play.Wait(0.5f);
+        for (int number : {1, 2, 3}) EXPECT_EQ(number == wave, play.Shows("\"Wave " + std::to_string(number) + "\"")) << play.Screen();
+    }
 }
 
 // The league's battles are decided by who has more left when the time is up.

@@ -46,4 +46,16 @@ TEST_F(LooksOfEffects, ManyFlamesAreSeenAsTwo) {
     }));
 }
 
+TEST_F(LooksOfEffects, OnlyADoubleStrikesFromBesideTheUnit) {
+    EXPECT_TRUE(Meets(30001300, [](BattleActor& actor) {
+        const auto* unit = dynamic_cast<BattleActorClone*>(&actor);
+        const BattleActor* target = actor.targetInfo.mainTarget.Get();
+        if (!unit || !target || actor.fsm.GetStateName() != "Strike") return false;
+        const Vector3 way = actor.GetSceneObject()->GetPosition() - target->positions.GetActiveInitialPosition();
+        EXPECT_NEAR(actor.positions.GetActiveRadius() + target->positions.GetActiveRadius() + 0.25f, std::abs(way.x), 0.01f);
+        EXPECT_NEAR(0, way.z, 0.01f);
+        return true;
+    }));
+}
+
 }  // namespace Orvane::Battle

@@ -77,9 +77,9 @@ struct Reports : testing::TestWithParam<Mode> {
         return row.Make(api);
     }
 
-    static Units Look(const BattleRoot& battle) {
+    static Units Look(const Model& model) {
         Units seen;
-        for (const Team* team : battle.viewModel->teams())
+        for (const Team* team : model.teams())
             for (const Character* one : team->members) {
                 const bool hasFallen = team->morva && team->morva->mainPart->character.status->hp <= 0;  // with all its parts
                 seen[{team->id, one->morvaPart ? one->morvaPart->partIndex() : one->data->serverId}] = hasFallen ? 0 : int32_t(std::ceil(100 * one->status->hpRate()));
@@ -273,11 +273,11 @@ TEST_P(Reports, HoldWhatThePlayerSaw) {
         Global::SetBattleData(GetParam().start(*this));
         ASSERT_TRUE(Global::battleData());
         battle = std::make_unique<BattleRoot>();
+        if (!before.empty()) Compare(before, Look(*battle->model));  // before a soul sings for the wounded
         const auto simulator = OpenBattle(*battle);
-        if (!before.empty()) Compare(before, Look(*battle));
         for (int turn = 0; turn < turns && simulator->state == StateId::SelectCommand; ++turn) PlayTurn(*battle, *simulator);
         if (simulator->state == StateId::SelectCommand) battle->viewModel->progress->Resign();
-        Units seen = Look(*battle);
+        Units seen = Look(*battle->viewModel);
         for (const auto& [who, left] : before) seen[who] = std::min(seen[who], left);  // nobody comes home healthier than they left
         Result& result = *battle->result;
         result.Request();

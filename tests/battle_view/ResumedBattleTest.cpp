@@ -1,13 +1,16 @@
 // Battles that come back from what the device has kept of them stand as they were left.
 #include "ShownBattle.h"
 
+#include "battle/BattleSave.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/Hud.h"
+#include "data/LocalSave.h"
 #include "engine/Clock.h"
+#include "scenes/BattleContinueDialog.h"
 #include "scenes/BattleUI.h"
 
 namespace Orvane::Battle {
@@ -77,6 +80,53 @@ TEST_F(ResumedBattle, ShowsWhoeverFightsAndLeavesTheChoiceToThePlayer) {
     EXPECT_EQ(player.currentParty()->startingSideId, view().partyData->startingSideId);  // for the next time
     for (const Character* member : view().team(TeamId::Player).membersOnField)
         EXPECT_TRUE(view().direction->actorContainer->GetActorFromCharacter(member)) << member->name();
+}
+
+// An update may have made its enemies stronger: whoever had won then must be able to go on.
+TEST_F(ResumedBattle, GoesOnWhereItsEndNoLongerHolds) {
+    SetOwnParty(30);
+    Start(Data::Battle::Quest(77, {Wave({30000100}, 20)}, 0));
+    WatchUntil(StateId::Win);
+    BattleSave::Battle& save = Global::battleSaveData();
+    save.battleData->waves = Data::Battle::Quest(77, {Wave({30000100}, 60)}, 0)->waves;
+    save.Save();
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
+    KillAndResume();
+    WatchUntil(StateId::SelectCommand);
+    play.Wait(1);
+    play.Tap(UIElement::BattleUI::Btn_Bottomset_BtnFight);
+    WatchUntil(StateId::RunCommand);
+}
+
+// Whoever stood when the game was closed would have fallen by now: the turns that still hold are kept.
+TEST_F(ResumedBattle, GoesOnBeforeADefeatThatIsNew) {
+    SetOwnParty(20);
+    Start(Data::Battle::Quest(77, {Wave({30000100, 30000200, 30000300}, 45)}, 0));
+    WatchUntil(StateId::SelectCommand, 3);
+    BattleSave::Battle& save = Global::battleSaveData();
+    save.battleData->waves = Data::Battle::Quest(77, {Wave({30000900, 30001000, 30000900, 30001000}, 99)}, 0)->waves;
+    save.Save();
+    KillAndResume();
+    EXPECT_TRUE(play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand; }, 3000)) << Visited();
+}
+
+// One blow has felled both sides, the game was closed over the offer to fight on, and the party rises: the next wave is new.
+TEST_F(ResumedBattle, ShowsTheWaveAfterAResumedDefeat) {
+    SetOwnParty(1);
+    Start(Data::Battle::Quest(77, {Wave({30000900, 30001000, 30000900, 30001000}, 60), Wave({30000100}, 1)}, 1));
+    WatchUntil(StateId::WipedOut);
+    play.Wait(1);  // until that is kept
+    KillAndResume();
+    WatchUntil(StateId::WipedOut);
+    for (Model* model : {battle().model.get(), static_cast<Model*>(&view())}) {
+        for (Character* enemy : model->team(TeamId::Enemy).members) enemy->Die(nullptr);
+        model->progress->isWaveEnd = true;
+    }
+    play.Tap(UIElement::BattleContinueDialog::Btn_Dialog_BtnDECIDE);
+    WatchUntil(StateId::SelectCommand);
+    EXPECT_EQ(2, view().progress->waveCount()) << Visited();
+    const BattleActor* enemy = view().direction->actorContainer->GetActorFromCharacter(view().team(TeamId::Enemy).members.front());
+    EXPECT_TRUE(enemy && enemy->isVisible && !enemy->isDead);
 }
 
 }  // namespace Orvane::Battle

@@ -8,6 +8,7 @@
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
+#include "battle_view/flow/CharacterPictures.h"
 #include "core/DialogManager.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
@@ -16,10 +17,13 @@
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "net/api/Rod.h"
+#include "scenes/BattleContinueDialog.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
+#include "ui/element/UIElementManager.h"
 
 namespace Orvane::Battle {
 
@@ -89,6 +93,24 @@ TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
     EXPECT_EQ(std::vector<std::string>{"/api/quest/retire"}, requests);
 }
 
+// Not for what an earlier battle had brought.
+TEST_F(ShownBattle, TheFallenMayRiseForWhatTheyHaveFound) {
+    using namespace UIElement::BattleContinueDialog;
+    const DropItem biscuits{ITEMCONSUMABLE::StaminaHealHalf, 3};
+    for (bool hasFound : {true, false}) {
+        SetOwnParty(1);
+        Start(Data::Battle::Quest(80, {Wave({30000900}, 60)}, 1));
+        if (hasFound) view().progress->OnItemDropped(&biscuits);
+        Watch([this] { return play.Shows("Rewards so far"); });
+        play.Wait(1);
+        const SceneObject* list = UIElementGlobalManager::Instance().GetElement(GLayout_Viewport_List).GetSceneObject();
+        EXPECT_EQ(hasFound, list->Find("uiIconSet01") != nullptr);
+        play.Tap(Btn_Dialog_BtnRETURN);
+        Watch();
+        EXPECT_TRUE(HasClosed());
+    }
+}
+
 // Its first form fights in parts. The second one raises whoever has climbed it, and they look like themselves.
 TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     Start(Data::Battle::MorvaQuest(81, {Wave({60000100, 60000102, 60000103}, 5)}, 0, Giant(50001500, 200)));
@@ -130,6 +152,7 @@ TEST_F(ShownBattle, WhoBecomesSomebodyElseLooksLikeThemUntilItDies) {
     const auto& enemies = view().team(TeamId::Enemy).membersOnField;
     EXPECT_EQ("float", becomes(*enemies[1], 30001300)) << "who stands beside it";
     EXPECT_EQ("toad", becomes(*enemies[0], 30000400)) << "one of those whom it may become";
+    EXPECT_TRUE(view().characterPictures->GetWhole(30000400)) << "for its element blast";
     BattleActor& actor = *view().direction->GetActorFromCharacter(enemies[0]);
     actor.OnDead();
     actor.OnFinalHit();

@@ -1,6 +1,7 @@
 #include "ShownBattle.h"
 
 #include "Challenge.h"
+#include "LeaveResult.h"
 #include "TableRows.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
@@ -14,6 +15,7 @@
 #include "data/TutorialSystemManager.h"
 #include "net/api/Quest.h"
 #include "sample/Game.h"
+#include "scenes/Tutorial.h"
 #include "screens/common/StartBattle.h"
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Quest.h"
@@ -156,6 +158,43 @@ TEST(FirstFightAsMorva, WaitsForWhoeverReadsOfIt) {
         EXPECT_EQ(battle->viewModel->stateId(), StateId::SelectCommand);
         EXPECT_EQ(battle->viewModel->progress->turnCount, 1);
     }
+}
+
+// The network goes while the first quest's battle is explained, and the game is closed after the last blow.
+TEST(FirstQuest, StaysWonWhenTheNetworkGoesInItsLesson) {
+    constexpr int32_t LightOnTheHill = 12010100;
+    Play play;
+    play.server.beginning = Sample::Server::Beginning::Veteran;
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        for (uint32_t lesson : {TUTORIALPHASEID::Ep2_FirstScreenBattle1PhaseId, TUTORIALPHASEID::Ep2_FirstScreenSkipPhaseId})
+            mia.state.tutorial_progress_key &= ~(int64_t(1) << RowOrEmpty(Accessor::TutorialPhaseId, lesson).shiftSize);
+        std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == LightOnTheHill; });
+    };
+    play.ComeHomeFromTitle();
+    LetThemFight();
+    Global::localData().temporary->SetCurrentSelectedQuestId(LightOnTheHill);
+    ApiQuestStart start;
+    start.request = {.quest_id = LightOnTheHill, .party_no = 1, .use_stamina = 6, .start_side_priority = 1};
+    StartBattle(std::move(start), BattleOf<ApiQuestStart>(), Owner::Nobody(), [](ApiQuestStart& refused) { ADD_FAILURE() << refused.Result(); });
+    play.SkipStory();
+    play.Sees("Skills fill the element gauges");
+    play.Wait(1);
+    play.server.interrupt = [](const std::string&, const std::string&) { return std::optional(std::pair(500, std::string())); };
+    play.Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
+    Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI)->systemMenu->SetAutomatic(true);
+    play.Sees("Victory!");
+    play.server.interrupt = {};
+    play.Restart();
+    play.StartGame();
+    play.Sees("Resume it?");
+    play.Tap("Yes");
+    auto isCleared = [&] {
+        LeaveResult(play);
+        bool found = false;
+        play.server.Change([&](Sample::Game& game) { found = game.players.front().HasCleared(LightOnTheHill); });
+        return found;
+    };
+    EXPECT_TRUE(play.Until(isCleared, 5000)) << play.Screen();
 }
 
 }  // namespace Orvane::Battle

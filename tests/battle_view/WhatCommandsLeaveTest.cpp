@@ -9,6 +9,8 @@
 #include "battle_view/actors/Placement.h"
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/CommandExecutor.h"
+#include "battle_view/direction/DirectionEffectActivator.h"
 #include "battle_view/direction/FieldDirection.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/SystemMenu.h"
@@ -79,6 +81,20 @@ TEST_F(WhatCommandsLeave, AnAuraGoesWithWhatItShows) {
     for (int turn = 0; turn < 8 && IsFighting() && evades(); ++turn) EndTurn();
     ASSERT_TRUE(IsFighting() && !evades());
     EXPECT_EQ(0, CountOnStage("floating"));
+}
+
+// Some blows also reach the places beside their target.
+TEST_F(WhatCommandsLeave, WhoeverHasFallenIsHurtNoMore) {
+    Begin({30000100, 30000200}, 5, 20);
+    BattleActor& fallen = At(TeamId::Enemy, 0);
+    EffectAttack blow;
+    blow.Set(At(TeamId::Player, 0).character, fallen.character);
+    blow.damageAmount = 1;
+    for (const bool stands : {false, true}) {
+        fallen.SetActive(stands);
+        DirectionEffectActivator(*direction().commandExecutor).Attack(blow);
+        EXPECT_EQ(stands, view().hud->IsPlayingDamage());
+    }
 }
 
 // What lies over a side is told for the left one, whoever plays it.

@@ -632,7 +632,7 @@ def coast():
         )
     for x, y in ground.spots(150, -3.6):
         ground.svg += path(f"M{x:.0f} {y:.0f}q12 -4 {22 + ground.random.random() * 20:.0f} 0", fill="none", stroke="#d0a068", stroke_width=2, opacity=0.45)
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 120, 420, far, 0.7), Layer("middle", -24, 10, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#828284", "motes", sun=(300, 0))
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 120, 420, far, 0.7), Layer("middle", -24, -20, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#828284", "motes", sun=(300, 0))
 
 
 @cache
@@ -730,7 +730,7 @@ def lamp_hill():
         ground.svg += grass(ground.random, x, y, 13 + ground.random.random() * 9, "#285248", "#7ab890", 5)
     for x, y in ground.spots(60):
         ground.svg += blossom(round(x), round(y - 6), 3, ground.random.choice(("#c8d8ff", "#ffffff", "#ffe8a8")), "#ffe08a")
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -24, 20, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#7a7c8a", "motes")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -24, -90, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#7a7c8a", "motes")
 
 
 # By the numbers of the table of battlefields.

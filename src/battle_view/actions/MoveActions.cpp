@@ -54,7 +54,8 @@ private:
     void SetPositions() {
         const float side = float(actor->ReverseBySide());
         const Vector3 home = actor->GetInitialPos();
-        const auto towards = [&](Vector3 place) { return place + Vector3{distance * side, 0, 0} + actor->moveOffset(); };
+        const Vector3 beside = actor->isCloneChild() ? actor->moveOffset() : Vector3();  // a double's place, next to its unit
+        const auto towards = [&](Vector3 place) { return place + Vector3{distance * side, 0, 0} + beside; };
         const auto* reference = direction ? direction->view.objectReference : nullptr;
         const Vector3 middle{0, 0, 20};
         const bool isRight = actor->isRightSide();
@@ -75,10 +76,10 @@ private:
                 SetMelee(ActorFsm::State::MeleeAttacking);
                 toVector = towards(front(!isRight));
                 break;
-            case MoveType::FixedDistance: toVector = fromVector - Vector3{distance * side, 0, 0} + actor->moveOffset(); break;
+            case MoveType::FixedDistance: toVector = fromVector - Vector3{distance * side, 0, 0} + beside; break;
             case MoveType::Guard:
                 fromVector = home;
-                toVector = (actor->guardTarget ? actor->guardTarget->GetInitialPos() : home) + actor->moveOffset();
+                toVector = (actor->guardTarget ? actor->guardTarget->GetInitialPos() : home) + beside;
                 if (!isReverse && !isIgnoreRenderMode && actor->guardTarget) {
                     SetRenderMode(actor, ActorRenderMode::RelatedMiddle);
                     SetRenderMode(actor->guardTarget.Get(), ActorRenderMode::RelatedBack);

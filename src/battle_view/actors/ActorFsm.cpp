@@ -76,6 +76,7 @@ int ActorFsm::GetTakenDirectionPartIndex() const { return actor.BattleActor::isP
 // --- Events
 
 bool ActorFsm::SendEvent(std::string_view eventName, const std::function<void()>& onSentEvent) {
+    if (!actor.GetSceneObject()->IsActiveSelf()) return false;  // it has fallen and gone: it would never finish
     const bool isDeadEvent = OrvaneEventUtility::IsDeadEvent(eventName);
     auto queueOnce = [](std::deque<std::string>& queue, std::string_view queued) {
         if (std::ranges::find(queue, queued) == queue.end()) queue.emplace_back(queued);

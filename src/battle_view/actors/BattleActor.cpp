@@ -303,12 +303,15 @@ void BattleActor::UpdateGradations(float deltaTime) {
 }
 
 void BattleActor::SwitchAfterImage(bool isEnabled, Color color, float updateFrequency, float fadeParameter) {
-    if (!isEnabled && !GetSceneObject()->Get<AfterImage>()) return;
+    if (!isEnabled) {  // what it has left behind fades as it began to
+        if (auto* trail = GetSceneObject()->Get<AfterImage>()) trail->SetAfterImage(false);
+        return;
+    }
     AfterImage& trail = GetSceneObject()->GetOrAdd<AfterImage>();
     trail.color = color;
     trail.updateFrequency = updateFrequency;
     trail.fadeParameter = fadeParameter;
-    trail.SetAfterImage(isEnabled);
+    trail.SetAfterImage(true);
 }
 
 // --- Somebody else's looks

@@ -55,7 +55,10 @@ void DirectionEffectActivator::SendFsmEvent(const Character* character, OrvaneEv
 bool DirectionEffectActivator::Attack(EffectAttack& effect) {
     ModelUpdateEffectActivator::Attack(effect);
     AddPlayingCharacters(effect);
-    if (BattleActor* target = GetActor(effect.target)) target->fsm.SetTakenDirectionPartIndex(GetPartIndex(*effect.target));
+    if (BattleActor* target = GetActor(effect.target)) {
+        if (!target->GetSceneObject()->IsActive()) return true;  // it has fallen beside whom the blow was for
+        target->fsm.SetTakenDirectionPartIndex(GetPartIndex(*effect.target));
+    }
     if (VoicePlayer* voices = direction.view.voicePlayer) voices->PlayDamage(effect.target, effect.damageAmount, effect.effectivity);
     return hud().Attack(effect);
 }

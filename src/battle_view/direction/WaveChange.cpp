@@ -73,7 +73,7 @@ public:
     void Begin() override {
         if (!BeginInternal()) return;
         const ViewModel& viewModel = direction.viewModel();
-        const bool isResumed = viewModel.saveData->IsJustAfterSimulation(*viewModel.progress), isFirst = viewModel.progress->waveIndex == 0;
+        const bool isResumed = !std::exchange(hasBegun, true) && viewModel.saveData->IsJustAfterSimulation(*viewModel.progress), isFirst = viewModel.progress->waveIndex == 0;
         for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) SideOf(teamId) = LookAt(viewModel.team(teamId));
         moments = viewModel.saveData->isBattleFinished() ? Moments(Finished) : isResumed ? Moments(Resumed) : Choose(isFirst);
         index = 0;
@@ -287,6 +287,7 @@ private:
     std::array<Side, 2> sides;
     Moments moments;
     size_t index = 0;
+    bool hasBegun = false;   // only the first wave that is shown may be one that goes on
     bool isSkipped = false;  // the appearance that is due
     std::function<void()> onEmblemShown;
 };

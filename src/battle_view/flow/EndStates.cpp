@@ -16,6 +16,7 @@
 #include "battle_view/hud/Hud.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -23,6 +24,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "screens/result/ResultScreens.h"
+#include "tables/Scenes.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -95,9 +97,11 @@ class WipedOutState final : public BattleStateForView {
 
     void Offer() {
         SetContinueState(ContinueState::ShowDialog);
-        BattleContinueDialogSceneScript::Load(this, [this](BattleContinueDialogSceneScript& dialog) {
-            dialog.UpdateDialog(progress());
-            dialog.Show(this, [this](bool continues) { continues ? SendRequest() : Decide(false); });
+        hud().LoadScene(SCENES::BattleContinueDialog, [this, self = Ref(this)] {
+            auto* dialog = Global::sceneController().FindSceneBase<BattleContinueDialogSceneScript>(SCENES::BattleContinueDialog);
+            if (!self || !dialog) return;
+            dialog->UpdateDialog(progress());
+            dialog->Show(this, [this](bool continues) { continues ? SendRequest() : Decide(false); });
         });
     }
 

@@ -16,6 +16,7 @@
 #include "core/Global.h"
 #include "data/CharacterResourceCache.h"
 #include "engine/World.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 
 namespace Orvane::Battle {
@@ -61,8 +62,16 @@ void ShownViewModel::SetScreenNeverSleep(bool isEnabled) {
 
 // The looks of later waves too: an interrupted battle runs through them at once, and they decide who falls at a G-line.
 void ShownViewModel::LoadCharacterResource() {
-    for (uint32_t uid : GetCharactersOfBattle(*battleData, partyData.get())) characterResourceCache->Load(uid, this, [](const auto&) {});
-    for (const Character* character : characterController->characters) characterPictures->Load(*character->data);
+    // The faces beside what they do are read now: later would be too late to be seen.
+    auto readFace = [](const auto& resource) {
+        if (resource && HasPicture(resource->skillCutInSprite)) GetPicture(resource->skillCutInSprite);
+    };
+    for (uint32_t uid : GetCharactersOfBattle(*battleData, partyData.get())) characterResourceCache->Load(uid, this, readFace);
+    for (const Character* character : characterController->characters) {
+        characterPictures->Load(*character->data);
+        for (const auto& disguises : character->data->downloadInfoList)
+            for (uint32_t uid : disguises) characterPictures->Load(Data::Character(uid, 1, 1, 0));
+    }
     loadWaits.Add(LoadWait([this] { return characterResourceCache->IsLoaded(); }, "CharacterResourceCache"));
     loadWaits.Add(LoadWait([this] { return characterPictures->IsLoaded(); }, "CharacterResourceLoader"));
     Global::fontManager().RequestFontMaterialLoad();
@@ -71,7 +80,9 @@ void ShownViewModel::LoadCharacterResource() {
 
 StateId ShownViewModel::CatchUp() {
     skippedLooks = std::make_unique<SkippedLooks>();
-    return Simulator(*this, std::make_unique<SimulatedEffectActivator>(*this, *skippedLooks)).Resume();
+    const StateId state = Simulator(*this, std::make_unique<SimulatedEffectActivator>(*this, *skippedLooks)).Resume();
+    beginsAgain = state == StateId::None;
+    return state;
 }
 
 void ShownViewModel::MakeStaticVisualChange() {

@@ -47,6 +47,7 @@ public:
     bool IsLoaded() const { return loadWaits.isFinished; }
     void LoadCharacterResource();  // how everyone looks and sounds
     StateId CatchUp();             // an interrupted battle: goes to where it was; answers with the state to show next
+    bool beginsAgain = false;      // it cannot go there: another one must, from what is left of the record
     void InitializeForPlay();      // once everyone's looks are known
     void MakeStaticVisualChange();  // to what the turns that were not shown have left
 

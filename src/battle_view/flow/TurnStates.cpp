@@ -38,6 +38,7 @@ class InitializeState final : public BattleStateForView {
         if (std::ranges::none_of(viewModel.characterController->charactersOnField, [this](const Character* one) { return viewModel.characterResourceCache->GetResource(one->data->uid) != nullptr; }))
             throw std::runtime_error("The looks of those who fight are missing");  // it would wait for them for ever
         if (viewModel.isSimulated()) machine.resumedAt = viewModel.CatchUp();
+        while (viewModel.beginsAgain) co_yield nextFrame;
         viewModel.InitializeForPlay();
         while (!viewModel.IsLoaded() || !viewModel.root.model->isWaitingForInput()) co_yield nextFrame;
         ScreenMask::ScreenMaskOn();

@@ -156,7 +156,7 @@ void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) 
 void BattleUISceneScript::Explain(uint64_t reason) {
     for (uint64_t other : {Node_Hint_Charging, Node_Hint_Locked, Node_Hint_Alone, Node_Hint_Busy}) GetElement(other).SetActive(other == reason);
     const UIElementObject hint = GetElement(AnimGrp_uiBattle02_Hint);
-    hint.GetAnimationController().StopAll(true, true);
+    Battle::UI::StopAtOnce(hint);
     hint.SetActive(true);
     hint.PlayAnimation("In", this, [hint] { hint.SetActive(false); });
 }
@@ -200,6 +200,12 @@ Vector3 GetScreenPosition(Vector3 worldPosition, Margins margins) {
 bool IsOutOfScreen(Vector3 worldPosition) {
     const Camera* camera = GetMapCamera();
     return camera && !GetView(*camera).Contains(Vector2(camera->Project(worldPosition)));
+}
+
+void StopAtOnce(const UIElementObject& element) {
+    UIAnimationController& animation = element.GetAnimationController();
+    animation.StopAll(true, true);
+    animation.Update();
 }
 
 }  // namespace Battle::UI

@@ -52,6 +52,8 @@ Vector3 GetScreenPosition(Vector3 worldPosition, Margins margins = {});
 Vector3 ClampToScreen(Vector3 screenPosition, Margins margins);
 bool IsOutOfScreen(Vector3 worldPosition);
 
+void StopAtOnce(const UIElementObject& element);  // so that a group can start again although it runs
+
 }  // namespace Battle::UI
 
 class BattleUISceneScript : public UISceneBase {

@@ -137,16 +137,20 @@ bool CharacterPanel::UpdateElementAmount(bool isShown, const Character* agent) {
     Get(elements.amount).SetNumberToText(int(elementAmount));
     if (!isShown) return true;
     if (before < elementAmount) PlayElementGain();
-    else if (agent && agent->IsEnemy(character)) {
-        Get(elements.loss).SetActive(true);
-        Get(elements.loss).PlayAnimation("Down", this, [this] { Get(elements.loss).SetActive(false); });
-    }
+    else if (agent && agent->IsEnemy(character)) PlayArrow(elements.loss, "Down");
     return true;
 }
 
+// Several blows or lights may come at once: one arrow tells of them all.
+void CharacterPanel::PlayArrow(uint64_t arrow, std::string_view way) const {
+    const UIElementObject shown = Get(arrow);
+    if (!shown || shown.GetSceneObject()->IsActiveSelf()) return;
+    shown.SetActive(true);
+    shown.PlayAnimation(way, this, [shown] { shown.SetActive(false); });
+}
+
 void CharacterPanel::PlayElementGain() const {
-    Get(elements.gain).SetActive(true);
-    Get(elements.gain).PlayAnimation("Up", this, [this] { Get(elements.gain).SetActive(false); });
+    PlayArrow(elements.gain, "Up");
     SoundManager::Instance().PlaySound(ElementGained);
 }
 
@@ -273,6 +277,7 @@ void PlayerCharacterPanel::ShowCommandSelection(bool isSelectable) {
     for (SkillButton& button : skillButtons) button.Show(showsAlways, isSelectable);
     elementBlastButton.Show(isSelectable);
     Get(Btn_Playerset02_Detail).SetButtonInteractable(true);
+    StopAtOnce(Get(AnimGrp_Charaset_Skills));
     Get(AnimGrp_Charaset_Skills).PlayAnimation("All_in", this, [this] {
         for (SkillButton& button : skillButtons) button.UpdateSelection();
     });
@@ -282,6 +287,7 @@ void PlayerCharacterPanel::HideCommandSelection() {
     if (!character) return;
     for (SkillButton& button : skillButtons) button.Hide();
     elementBlastButton.Hide();
+    StopAtOnce(Get(AnimGrp_Charaset_Skills));
     Get(AnimGrp_Charaset_Skills).PlayAnimation("Skill_out");
     Get(Btn_Playerset02_Detail).SetButtonInteractable(false);
 }

@@ -41,6 +41,7 @@ private:
     void UpdateBuffIcons();
     void UpdateGLine() const;
     void PlayElement() const;
+    void PlayArrow(uint64_t arrow, std::string_view way) const;
     bool IsLastGiant() const;
 
     std::shared_ptr<Data::Character> shownData;  // somebody may turn into another

@@ -110,11 +110,15 @@ std::vector<OptionSetting> Controller::GetOptionSettings() {
 
 void Controller::ApplyOptions() {
     viewModel.root.presentation.isAssisted = IsOn(Option::AssistsSelection);
-    if (IsOn(Option::AssistsSelection)) commandSelection->SelectSkillByAI();
+    const auto isTouched = [this](Option option) { return std::exchange(options[size_t(option)].isTouched, false); };
+    if (isTouched(Option::AssistsSelection) && IsOn(Option::AssistsSelection)) commandSelection->SelectSkillByAI();  // else what was chosen stays
     if (!sceneScript) return;
-    if (std::exchange(options[size_t(Option::SelectsTargets)].isTouched, false))
-        sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
-    if (commandSelection->isVisible) sceneScript->enemyTeam->SelectTargetAutomatically();
+    if (isTouched(Option::SelectsTargets)) sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
+    if (commandSelection->isVisible) {
+        sceneScript->playerTeam->ShowWhoIsHelped(true);
+        sceneScript->enemyTeam->UpdateTargetSelection(true);
+        sceneScript->enemyTeam->SelectTargetAutomatically();
+    }
     sceneScript->playerTeam->ShowElements(!IsOn(Option::HidesElements));
 }
 

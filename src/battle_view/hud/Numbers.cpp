@@ -33,13 +33,6 @@ BattleActor* GetActor(const Character* character) {
     return direction && character ? direction->GetActorFromCharacter(character) : nullptr;
 }
 
-// So that a group can start again although it runs.
-void StopAtOnce(const UIElementObject& element) {
-    UIAnimationController& animation = element.GetAnimationController();
-    animation.StopAll(true, true);
-    animation.Update();
-}
-
 Vector3 GetGround(const BattleActor& actor) {
     const Vector3 position = actor.GetSceneObject()->GetPosition();
     return {position.x, 0, position.z};

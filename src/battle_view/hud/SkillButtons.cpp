@@ -99,6 +99,7 @@ void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
     isShown = true;
     isSelectable = isNowSelectable;
     if (!panel.hidesUselessSkills()) Get(face.place).SetActive(true);
+    StopAtOnce(Get(face.place));
     if (skill->cooldownTurn < shownTurns)
         Get(face.place).PlayAnimation("ReOn", &panel, [this] { if (skill) ShowTurns(skill->cooldownTurn); });
     Get(face.place).PlayAnimation("In" + std::to_string(skillIndex + 1), &panel, [this] { Refresh(); });
@@ -110,6 +111,7 @@ void SkillButton::Hide() {
     isShown = false;
     Get(face.button).SetButtonInteractable(false);
     SetSelected(false);
+    StopAtOnce(Get(face.place));
     Get(face.place).PlayAnimation("Out" + std::to_string(skillIndex + 1));
 }
 
@@ -144,7 +146,6 @@ ElementBlastButton::ElementBlastButton(PlayerCharacterPanel& panel) : panel(pane
 UIElementObject ElementBlastButton::Get(uint64_t elementId) const { return panel.screen.GetElement(elementId, panel.copy); }
 
 void ElementBlastButton::UpdateWithSkill(Skill* newSkill) {
-    if (skill != newSkill) unlockedStage = -1;
     skill = newSkill;
     Hide();
 }
@@ -214,6 +215,7 @@ bool ElementBlastButton::Unselect() {
 
 // Once when it can be paid, and again for each further stage.
 void ElementBlastButton::PlayUnlockDirection() {
+    if (std::exchange(unlockedSkill, skill) != skill) unlockedStage = -1;
     if (!skill || !skill->HasOwnerEnoughElement() || !skill->owner.IsAlive()) {
         unlockedStage = -1;
         return;

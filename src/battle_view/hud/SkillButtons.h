@@ -69,7 +69,8 @@ private:
 
     PlayerCharacterPanel& panel;
     bool isShown = false, isSelected = false;
-    int unlockedStage = -1;  // of a blast that grows; -1: it cannot be paid
+    const Skill* unlockedSkill = nullptr;  // the last one that could be chosen here: others may only have been shown since
+    int unlockedStage = -1;                // of a blast that grows; -1: it cannot be paid
 };
 
 }  // namespace Orvane::Battle::UI

@@ -108,15 +108,18 @@ PlayerTeam::PlayerTeam(BattleUISceneScript& screen) : TeamView(screen, AnimGrp_u
 PlayerCharacterPanel* PlayerTeam::GetPlayerPanel(const Character& member) const { return static_cast<PlayerCharacterPanel*>(GetPanel(member.memberIndex)); }
 
 void PlayerTeam::BeginCommandSelection() {
+    ShowWhoIsHelped(true);
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(true);
     if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer) direction->view.voicePlayer->PlayElementBlastUnlock();
+    StopAtOnce(root);
     root.PlayAnimation("Bg_In");
 }
 
 void PlayerTeam::ShowCommandSelectionWithoutSelection() {
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(false);
+    StopAtOnce(root);
     root.PlayAnimation("Bg_In");
 }
 
@@ -124,6 +127,7 @@ void PlayerTeam::HideCommandSelection(std::function<void()> onHidden) {
     ShowWhoIsHelped(false);
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->HideCommandSelection();
+    StopAtOnce(root);
     root.PlayAnimation("Bg_Out", this, std::move(onHidden));
 }
 

@@ -184,7 +184,8 @@ private:
 class PlacedClip : public BattleClip {
 public:
     explicit PlacedClip(const ActionWords& words)
-        : BattleClip(words), node(words.Text("on")), at(words.Way("at")), size(words.Way("size", {1, 0, 0})), turned(words.Way("turned")), condition(words) {}
+        : BattleClip(words), node(words.Text("on")), at(words.Way("at")), size(words.Way("size", {1, 0, 0})), turned(words.Way("turned")),
+          turns(words.Has("turns")), grows(words.Has("grows")), condition(words) {}
     void OnFrame(double newSeconds) override {
         seconds = newSeconds;
         if (!following) Place();
@@ -212,11 +213,14 @@ private:
     void Place() {
         const TimelinePlayer* player = GetPlayer();
         if (!object || !player) return;
+        const SceneObject* anchor = followed ? followed->SearchNode(node) : nullptr;
+        const Vector3 up = anchor ? anchor->GetWorldMatrix().TransformVector({0, 1, 0}) : Vector3(0, 1, 0);
+        const Quaternion turn = Quaternion::FromEuler({0, 0, turns ? std::atan2(-up.x, up.y) / Degree : 0});
+        const float flip = player->GetPlay().isFlip ? -1.f : 1.f, larger = grows ? up.Length() : 1, width = Pass(size, seconds).x * unit * larger;
         const Vector3 place = Pass(at, seconds);
-        const float flip = player->GetPlay().isFlip ? -1.f : 1.f, width = Pass(size, seconds).x * unit;
-        object->SetPosition(followed ? GetAnchor() + Vector3{-place.x * flip, place.y, place.z} : player->ToWorld(place));
+        object->SetPosition(followed ? GetAnchor() + turn * Vector3{-place.x * flip, place.y, place.z} * larger : player->ToWorld(place));
         object->Place([&](Placement& placement) {
-            placement.rotation = Quaternion::FromEuler({0, 0, -flip * Pass(turned, seconds).x});
+            placement.rotation = turn * Quaternion::FromEuler({0, 0, -flip * Pass(turned, seconds).x});
             placement.scale = {-flip * width, width, 1};  // drawn as it is seen, and the camera sees x grow to the left
         });
     }
@@ -229,6 +233,7 @@ private:
 
     const std::string node;
     const std::pair<Vector3, Vector3> at, size, turned;
+    const bool turns, grows;  // with its node
     const GiantCondition condition;
     double seconds = 0;
     Ref<Actor> followed;

@@ -50,6 +50,16 @@ TEST_F(BattleActors, StandAsTheirLastingStateSays) {
     EXPECT_EQ("Abnormal Sing Normal Abnormal Abnormal Normal ", actor.events);
 }
 
+// A blow may reach whoever has fallen beside its target. The battle would wait for them for ever.
+TEST_F(BattleActors, ReactToNothingOnceTheyHaveGone) {
+    actor.fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph("Stay\n  on Damage: Hurt\nHurt\n  OrvaneWait waitTime 1\n  then Stay\n", ActorActions::GetAll())));
+    actor.SetActive(false);
+    EXPECT_FALSE(actor.SendFsmEvent("Damage"));
+    EXPECT_FALSE(actor.isPlaying());
+    actor.SetActive(true);
+    EXPECT_TRUE(actor.SendFsmEvent("Damage"));
+}
+
 // Each part shows what befell it when the last blow of its command lands.
 TEST_F(BattleActors, AGiantFallsBeforeItBreaksAndDiesWithItsMainPart) {
     const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
@@ -68,6 +78,35 @@ TEST_F(BattleActors, AGiantFallsBeforeItBreaksAndDiesWithItsMainPart) {
     actor.OnFinalHit();
     EXPECT_EQ("IsStartDeadMotion ", actor.TakeFlags());
     EXPECT_EQ("Abnormal ", actor.events);
+}
+
+// Whoever tells it to stop names no colour and no pace: those that are there fade as they began to.
+TEST_F(BattleActors, LeaveImagesBehindThatOnlyFade) {
+    SceneObject& field = world.OpenScene("Field").AddRoot("Field");
+    Told& runner = field.AddChild("Runner").Add<Told>();
+    const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
+    runner.InstantiateActor(std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\npart body - 0 0\n  look - 0 0 1 1 0 0\n", sheet)));
+    const auto getImages = [&] {
+        std::map<const SceneObject*, Color> images;
+        for (const SceneObject* child : field.GetChildren())
+            if (child != runner.GetSceneObject()) images[child] = child->GetChildren().front()->Get<FigureGraphic>()->color;
+        return images;
+    };
+    runner.SwitchAfterImage(true, {0.2f, 0.4f, 0.6f, 1}, 0.03f, 0);
+    for (int i = 0; i < 13; ++i) world.Frame(1 / 60.f);
+    auto before = getImages();
+    ASSERT_FALSE(before.empty());
+    runner.SwitchAfterImage(false, {1, 1, 1, 1}, 0.05f, 0);
+    for (int i = 0; i < 10; ++i) {
+        world.Frame(1 / 60.f);
+        auto now = getImages();
+        for (const auto& [image, color] : now) {
+            EXPECT_LT(color.a, before[image].a);
+            EXPECT_EQ(0.6f, color.b);
+        }
+        before = std::move(now);
+    }
+    EXPECT_TRUE(before.empty());
 }
 
 struct OwnGraphs : BattleActors {

@@ -197,6 +197,27 @@ TEST_F(TimelinePlayerTest, WhatBelongsToSomebodyComesWithThemAlone) {
     EXPECT_FALSE(FindThing("light/glow"));
 }
 
+TEST_F(TimelinePlayerTest, WhatIsOnSomebodyMayTurnAndGrowWithThem) {
+    for (const Fighter* one : {&striker, &struck}) one->SearchNode("hips")->Place([](Placement& place) { place.rotation = Quaternion::FromEuler({0, 0, 30}), place.scale = {2, 2, 1}; });
+    for (bool isFlip : {false, true}) {
+        auto& play = scene.AddRoot("timeline").Add<Staging>();
+        play.Load("timeline 1\nAttackerTrackGroup01\n  0 Picture light/glow, on hips, at 1 0 0, turns, grows\n  0 Picture light/rays, on hips, at 1 0 0\n");
+        play.actor = isFlip ? &struck : &striker;
+        play.isFlip = isFlip;
+        play.PlayWithCallback(Owner::Nobody(), {});
+        Run(2);
+        ASSERT_TRUE(FindThing("light/glow") && FindThing("light/rays"));
+        const Matrix4& hips = play.actor->SearchNode("hips")->GetWorldMatrix();
+        const SceneObject &with = *FindThing("light/glow"), &without = *FindThing("light/rays");
+        const auto getUp = [](const SceneObject& thing) { return thing.GetWorldMatrix().TransformVector({0, 1, 0}); };
+        EXPECT_LT((with.GetPosition() - hips.TransformPoint({1, 0, 0})).Length(), 0.01f);
+        EXPECT_LT((getUp(with) - hips.TransformVector({0, getUp(without).y, 0})).Length(), 0.01f);
+        EXPECT_EQ(0, getUp(without).x);
+        play.GetSceneObject()->Destroy();
+        Run(1);
+    }
+}
+
 TEST_F(TimelinePlayerTest, AGiantsPartDecidesWhatIsSeenOfIt) {
     constexpr std::pair<const char*, const char*> things[] = {
         {"whole", "light/glow"}, {"normal", "light/rays"}, {"rare", "effect/lines"}, {"broken", "effect/puff"}, {"brokenRare", "effect/shock"}};
