@@ -121,16 +121,16 @@ void Eat(Player& player, Bowl& bowl, int64_t until, bool hasPass, Meal& meal) {
     const Table table(player, bowl, hasPass);
     const auto seconds = float(until - bowl.since);
     for (size_t i = 0; i < table.guests.size(); ++i) {
-        const Table::Growth growth = table.guests[i] ? table.GetGrowth(i, seconds) : Table::Growth();
-        if (growth.experience + growth.ability == 0) continue;
+        if (!table.guests[i]) continue;
+        const Table::Growth growth = table.GetGrowth(i, seconds);
         NwoZenbel& zenbel = *table.guests[i];
         const int32_t level = std::exchange(zenbel.level, growth.level);
         const size_t abilities = zenbel.own_ability_list.size();
         zenbel.total_exp += growth.experience;
         zenbel.ability_exp += growth.ability;
         LearnAbilities(zenbel);
-        const bool isRaised = RaiseAbility(zenbel);
-        Tell(meal, zenbel, zenbel.level > level, isRaised || zenbel.own_ability_list.size() > abilities);
+        const bool isRaised = RaiseAbility(zenbel);  // perhaps one that was learnt after the gauge had filled
+        if (growth.experience + growth.ability || isRaised) Tell(meal, zenbel, zenbel.level > level, isRaised || zenbel.own_ability_list.size() > abilities);
     }
     bowl.food = uint32_t(table.feeding.GetFood(seconds));
     bowl.boost = uint32_t(std::max<int64_t>(0, bowl.boost - (until - bowl.since)));
@@ -191,6 +191,7 @@ const Feature zenbelRoom([](Game& game) {
     game.On<ApiZenbelGetroominfo>([](Player* player, ApiZenbelGetroominfo::Response& reply) {
         Meal meal = Eat(*player, reply.server_time);
         reply.update.present = reply.replace.present = true;
+        reply.update.party_list = GetPartiesOf(*player, meal.grown);
         reply.update.update_zenbel_list = std::move(meal.grown);
         reply.replace.growth_result_list = std::move(meal.results);
         reply.replace.zenbel_room = Describe(*player);
@@ -199,6 +200,7 @@ const Feature zenbelRoom([](Game& game) {
     // The other three tell the same in another order.
     auto tell = [](Player& player, Meal meal, auto& room, auto& reply) {
         reply.update.present = reply.replace.present = true;
+        reply.update.party_list = GetPartiesOf(player, meal.grown);
         reply.update.update_zenbel_list = std::move(meal.grown);
         reply.replace.growth_result_list = std::move(meal.results);
         reply.replace.vip_update = TakePassEnd(player);
@@ -284,6 +286,16 @@ void LearnAbilities(NwoZenbel& zenbel) {
             if (required && points >= int32_t(required) && std::ranges::count(zenbel.own_ability_list, ability, &Ability::ability_id) == 0)
                 zenbel.own_ability_list.push_back({.ability_id = ability, .value = Row(Accessor::ZenbelAbilityBase, ability).minEffectValue, .is_update = true});
     RenewPlaces(zenbel);
+}
+
+List<NwoParty> GetPartiesOf(Player& player, const List<NwoZenbel>& grown) {
+    List<NwoParty> parties;
+    for (NwoParty& party : player.state.party_list) {
+        if (std::ranges::none_of(grown, [&](const NwoZenbel& zenbel) { return zenbel.zenbel_id == party.law_zenbel || zenbel.zenbel_id == party.chaos_zenbel; })) continue;
+        player.UpdateStrengths(party);
+        parties.push_back(party);
+    }
+    return parties;
 }
 
 void EatAfterBattle(Player& player, uint32_t constant, int32_t runs, List<NwoZenbelMeterConsumeResult>& told) {

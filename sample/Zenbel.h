@@ -13,6 +13,9 @@ void LearnAbilities(NwoZenbel& zenbel);
 // The places for what it wears, which begin with what it was born with. Abilities there are as good as it knows them.
 void RenewPlaces(NwoZenbel& zenbel);
 
+// Those that they stand in, which are worth more now.
+List<NwoParty> GetPartiesOf(Player& player, const List<NwoZenbel>& grown);
+
 // Time at the bowl goes by faster for whoever has fought: by the seconds that the constant says, for each run.
 void EatAfterBattle(Player& player, uint32_t constant, int32_t runs, List<NwoZenbelMeterConsumeResult>& told);
 

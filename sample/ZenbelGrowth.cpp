@@ -41,12 +41,7 @@ template <class Update>
 void Tell(Player& player, const NwoZenbel& zenbel, Update& update) {
     update.present = true;
     update.update_zenbel = zenbel;
-    if constexpr (requires { update.party_list; })
-        for (NwoParty& party : player.state.party_list) {
-            if (party.law_zenbel != zenbel.zenbel_id && party.chaos_zenbel != zenbel.zenbel_id) continue;
-            player.UpdateStrengths(party);
-            update.party_list.push_back(party);
-        }
+    if constexpr (requires { update.party_list; }) update.party_list = GetPartiesOf(player, {zenbel});
 }
 
 void Learn(Player& player, NwoZenbel& zenbel) {

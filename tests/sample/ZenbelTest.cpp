@@ -1,6 +1,8 @@
 // The sample game's Zenbel room: what its server makes of the time that goes by.
 #include "SampleGame.h"
 #include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/Party.h"
 #include "net/api/Zenbel.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
@@ -51,6 +53,15 @@ TEST_F(SampleZenbel, EatAndGrowWhileNobodyLooks) {
     EXPECT_EQ(Enter().replace.zenbel_room.auto_growth_meter, 0u);
     Pass(Sample::Day);
     EXPECT_TRUE(Enter().update.update_zenbel_list.empty()) << "nothing grows without food";
+}
+
+TEST_F(SampleZenbel, PartiesAreWorthMoreWithThoseWhoHaveGrown) {
+    Enter();
+    auto worth = [] { return Data::LocalData::Instance().parties.at(0)->GetPartyStrength(false); };
+    const uint32_t before = worth();
+    Pass(1000);
+    Enter();
+    EXPECT_GT(worth(), before);
 }
 
 TEST_F(SampleZenbel, GrowFasterAtTheWeekend) {
@@ -115,6 +126,25 @@ TEST_F(SampleZenbel, AFullGaugeRaisesAnAbility) {
     const NwoZenbel& soot = reply.update.update_zenbel_list.at(1);
     EXPECT_EQ(soot.ability_exp, 0u) << "it waits until somebody looks";
     EXPECT_EQ(std::ranges::count_if(soot.own_ability_list, &NwoZenbelAbility::is_update), 1);
+}
+
+TEST_F(SampleZenbel, AFullGaugeWaitsForSomethingToLearn) {
+    Enter();
+    play.server.Change([](Sample::Game& game) {
+        NwoZenbel& soot = Find(game, Soot);
+        soot.level = soot.level_limit = 60;
+        soot.ability_exp = 86400;
+        Sample::LearnAbilities(soot);
+        for (NwoZenbelAbility& ability : soot.own_ability_list) ability.value = 99;  // as well as it can
+    });
+    ApiZenbelAllocateskillpoint learn;
+    learn.request = {.target_zenbel_id = Soot, .attack_point = 10};
+    ASSERT_EQ(Send(learn), 0);
+    Pass(100);
+    const auto reply = Enter();
+    const auto soot = std::ranges::find(reply.update.update_zenbel_list, Soot, &NwoZenbel::zenbel_id);
+    ASSERT_NE(soot, reply.update.update_zenbel_list.end());
+    EXPECT_EQ(soot->ability_exp, 0u);
 }
 
 TEST_F(SampleZenbel, GummiesCostGems) {

@@ -17,6 +17,8 @@
 #include "data/Zenbel.h"
 #include "data/ZenbelAbility.h"
 #include "engine/World.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "scenes/IconInfoDialog.h"
 #include "scenes/IconList.h"
@@ -155,6 +157,19 @@ TEST_F(Icons, MarkWhatEventsBring) {
     EXPECT_FALSE(isSeen(Node_LeftMarks_RodAttack, 1));
 }
 
+TEST_F(Icons, LeaveTheLeaguesFlagToItsParties) {
+    play.SignIn();
+    auto& player = Data::LocalData::Instance();
+    player.rodBonusFlag = 1;  // which favours everybody
+    IconListModule units(IconListKind::Character, AnyRef(), nullptr, {.items = std::vector<IconData>{player.characters.begin()->second}});
+    IconSet& icon = pool.Duplicate(place, HostId, 0);
+    for (const bool isLeague : {true, false}) {  // the next screen takes the list over
+        player.SetSceneBackTarget(SCENES::EditParty, isLeague ? SCENES::RodTop : SCENES::Home);
+        units.UpdateIcon(0, icon, false);
+        EXPECT_EQ(pool.GetObject(SAtlas_uiUnitset01_BonusFlag, icon.key)->IsActive(), isLeague);
+    }
+}
+
 TEST_F(Icons, SayInUseOfTheOneThatIs) {
     const IconData symbol = std::make_shared<Data::Symbol>(200000003u, 5), ability = std::make_shared<Data::ZenbelAbility>(1u, 5);
     IconSet& icon = pool.Duplicate(place, HostId, 0);
@@ -164,6 +179,14 @@ TEST_F(Icons, SayInUseOfTheOneThatIs) {
     icon.Setup(ability).SetMark(IconMark::Using, true);
     icon.Setup(symbol);
     EXPECT_FALSE(pool.GetObject(Img_uiItemSet01_AbilityInUse, icon.key)->IsActive());
+}
+
+// A list lends its icons to the next one.
+TEST_F(Icons, ForgetWhatTheLastOneWasBuiltOf) {
+    IconSet& icon = pool.Duplicate(place, HostId, 0);
+    icon.Setup(std::make_shared<Data::Symbol>(200000003u, 5)).SetMark(IconMark::Omnipotent, true);
+    icon.Setup(std::make_shared<Data::DataItem>(600000400u, 3));
+    EXPECT_FALSE(pool.GetObject(Img_uiItemSet01_Omnipotent, icon.key)->IsActive());
 }
 
 TEST_F(Icons, TellWhatTheyAreWhenHeld) {
@@ -314,6 +337,23 @@ TEST_F(IconLists, SelectSeveral) {
     EXPECT_TRUE(module->selectList.empty());
 }
 
+// As when it is moved to one half of the desktop.
+TEST_F(IconLists, ReachTheirEndInAWindowOfAnotherShape) {
+    std::vector<IconData> units;
+    for (int i = 1; i <= 300; ++i) units.push_back(MakeUnit(i, i == 300 ? 98765 : i));
+    list.Open(HostId, {}, {MakeList(units)});
+    list.currentModule()->Sort(int(CharacterSortType::HP), true);
+    play.Frames(30);
+    GetScreen(play.client->world).size = {960, 1080};
+    play.Frames(30);
+    auto& view = *list.GetElement(UIElement::IconList::ScrRect_ListArea_List).GetComponent<ScrollRect>();
+    view.SetNormalizedPosition({0, 0});
+    play.Sees("98765");
+    GetScreen(play.client->world).size = {1080, 1080};
+    play.Frames(30);
+    EXPECT_LT(view.GetNormalizedPosition().y, 0.5f) << "it stays where it was";
+}
+
 TEST_F(IconLists, HaveTabs) {
     auto units = MakeList({MakeUnit(1, 1)}), goodbye = std::make_shared<IconListModule>(
         IconListKind::GoodbyeCharacter, &lister, IconListSettings{.items = std::vector<IconData>{MakeUnit(2, 1)}});
@@ -343,6 +383,29 @@ TEST_F(IconLists, HaveTabs) {
     play.Frames(60);
     play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 0));
     EXPECT_TRUE(play.Until([&] { return list.currentModule() == units.get(); }));
+}
+
+TEST_F(IconLists, CanGoBackToTheOrderThatTheyBeganWith) {
+    auto& dialog = *Global::sceneController().FindSceneBase<SortDialogSceneScript>(SCENES::SortDialog);
+    for (const uint32_t id : {ICONLISTSETTING::CharacterList, ICONLISTSETTING::EditPartyCharacter, ICONLISTSETTING::MorvaMemberSelectQuest,
+                              ICONLISTSETTING::MorvaMemberSelectRaid, ICONLISTSETTING::MorvaMemberSelectGranwars}) {
+        const int first = Data::SortDataFactory::Create(id, SortDialogType::Character).sortType;
+        int decided = 0;
+        dialog.Open(SortDialogType::Character, first, &screen, [&](int sortType) { decided = sortType; });
+        play.Frames(60);
+        play.Tap(UIElement::SortDialog::Btn_Window_Decide_2);
+        EXPECT_TRUE(play.Until([&] { return decided == first; })) << id;
+        play.Frames(60);
+    }
+}
+
+// Some lists began with another one before, which was stored when they closed.
+TEST_F(IconLists, ForgetAnOrderThatCannotBeChosen) {
+    Data::LocalData::Instance().sortDataManager->Update(ICONLISTSETTING::EditPartyCharacter, {SortDialogType::Character, int(CharacterSortType::Total), false});
+    const auto module = std::make_shared<IconListModule>(
+        IconListKind::Character, &lister, IconListSettings{.settingId = ICONLISTSETTING::EditPartyCharacter, .items = std::vector<IconData>{MakeUnit(1, 1)}});
+    list.Open(HostId, {}, {module});
+    EXPECT_EQ(module->sortType, int(CharacterSortType::Level));
 }
 
 TEST_F(IconLists, SortAgainWhileTheDialogGoes) {
@@ -383,14 +446,21 @@ TEST_F(IconLists, RankWhatPlayersUse) {
     EXPECT_TRUE(play.Until([&] { return !ranking->GetObject(Img_Content_Panel02)->IsActive(); }));
     EXPECT_FALSE(ranking->GetObject(Node_uiComRanking01_RankIconset, 2)->IsActive());
 
-    // A tap opens the details, and the list comes back after them.
-    play.Tap(Btn_uiIconSet01_uiItemSet01, first);
+    // A tap opens the details, and the list comes back after them, where it was.
+    play.Tap(Tog_TabSet_ToggleTab01);
+    play.Drag(ScrRect_Ranking_ScrollView, {0, 300});
+    play.Wait(1);
+    const auto* view = ranking->GetElement(ScrRect_Ranking_ScrollView).GetComponent<ScrollRect>();
+    const float place = view->GetNormalizedPosition().y;
+    EXPECT_LT(place, 0.5f);
+    play.Tap(Btn_uiIconSet01_uiUnitset01, first + 3);
     play.Wait(1);
     EXPECT_FALSE(ranking->GetObject(Canvas_uiComRanking01)->IsActive());
     play.Back();
     EXPECT_TRUE(play.Until([&] { return ranking->GetObject(Canvas_uiComRanking01)->IsActive(); }));
     play.Wait(1);
     EXPECT_TRUE(ranking->IsOpen());
+    EXPECT_NEAR(view->GetNormalizedPosition().y, place, 0.01f);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return returned == 1; }));
     EXPECT_FALSE(ranking->IsOpen());

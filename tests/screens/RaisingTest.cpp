@@ -1,10 +1,13 @@
 // From the team's menu to stronger characters, and back.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "TableRows.h"
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/FateBranchUtility.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/Temporary.h"
@@ -43,6 +46,7 @@
 #include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
@@ -122,6 +126,9 @@ TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
     using namespace UIElement::CharacterStrengthen;
     play.GoTo(SCENES::CharacterStrengthen);
     Look("strengthen-choose");
+    play.Tap(Btn_BtnSet_BtnAbilityUp);
+    play.Wait(0.5f);
+    play.Sees("Choose who will grow.");
     const auto unit = ChooseFirst();
     ASSERT_TRUE(unit);
     for (const auto& [button, name] : {std::pair{Btn_BtnSet_BtnAbilityUp, "ability"}, {Btn_BtnSet_BtnPotentialUp, "potential"}, {Btn_BtnSet_BtnRarityUp, "rarity"}}) {
@@ -180,6 +187,7 @@ TEST_F(Raising, WhoSaysGoodbyeLeavesGifts) {
 
 TEST_F(Raising, TakesAnotherRoadAndBack) {
     using namespace UIElement::FateBranch;
+    StartDownloads(play);
     play.GoTo(SCENES::FateBranch);
     Look("fate-list");
     TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 2);  // the others' stories have not opened theirs
@@ -203,8 +211,31 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
     EXPECT_NE(Data::LocalData::Instance().GetOwnCharacter(unit->serverId)->uid, before);
     play.Tap(UIElement::FateBranchResultDialog::Btn_FinishSet_BtnCloses);
     Look("fate-after");
+    const auto music = SoundManager::Instance().GetCurrentBGM();
+    EXPECT_TRUE(music && music->cueId == SOUNDCUE::BGM_bgm_system_10001) << "as before";
     play.Tap("Type Boost");
     Look("fate-boost");
+}
+
+TEST_F(Raising, TheDetailBeginsAtTheTop) {
+    using namespace UIElement::CharacterDetail;
+    play.GoTo(SCENES::CharacterList);
+    for (const bool isSecond : {false, true}) {
+        bool isOpen = false;
+        CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.onOpened = [&] { isOpen = true; }});
+        ASSERT_TRUE(play.Until([&] { return isOpen; }));
+        for (const auto& [tab, list] : {std::pair{Tog_Tabs_Skill, ScrRect_SkillPage_ScrollView}, {Tog_Tabs_Morva, ScrRect_MorvaPage_Skills}}) {
+            play.Tap(tab);
+            play.Wait(1);
+            const auto place = [&] { return Find(list).GetComponent<ScrollRect>()->GetNormalizedPosition().y; };
+            EXPECT_GT(place(), 0.9f) << isSecond;
+            play.Drag(list, {0, 300});
+            play.Wait(1);
+            EXPECT_LT(place(), 0.9f);
+        }
+        play.Back();
+        play.Wait(1);
+    }
 }
 
 TEST_F(Raising, TheDetail) {
@@ -416,12 +447,15 @@ TEST_F(Forms, AClosedRoadLeadsToItsStory) {
 
 // Its light comes after two seconds, whatever the voice says, and with the last step a road opens.
 TEST_F(Forms, ABondShowsItsNewStep) {
-    bool hasEnded = false, wasLit = false, wasTold = false;
+    bool hasEnded = false, wasTold = false;
+    size_t hearts = 0;
     const auto rerirav = std::make_shared<Data::Character>(uint32_t(CHARACTER::Rerirav), 1, 3, 0);
     PlayUpProduction({.viewType = UpProduction::BondLevelUp, .current = 3, .revised = 4, .character = rerirav}, Owner::Nobody(), [&] { hasEnded = true; });
     EXPECT_TRUE(play.Until([&] {
-        const auto ball = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::UpProductionTimeLine::Img_Mark_Heart, 3);
-        wasLit |= ball && ball.GetSceneObject()->IsActive();
+        hearts = std::max(hearts, size_t(std::ranges::count_if(std::views::iota(0, 4), [](int i) {
+                              const auto heart = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::UpProductionTimeLine::Img_Mark_Heart, i);
+                              return heart && heart.GetSceneObject()->IsActive();
+                          })));
         if (!wasTold && play.Shows("A road lies open!")) {
             wasTold = true;
             play.Frames(20);
@@ -429,7 +463,7 @@ TEST_F(Forms, ABondShowsItsNewStep) {
         }
         return hasEnded;
     }));
-    EXPECT_TRUE(wasLit);
+    EXPECT_EQ(hearts, 3u) << "the sheet has no more";
     EXPECT_TRUE(wasTold);
 }
 
@@ -529,6 +563,10 @@ TEST_F(Forms, MaterialsAreListedAsTheyMatter) {
             if (const auto* item = GetIf<Data::DataItem>(one->data); item && first.size() < 2) first.push_back(item->itemId);
             else break;
         EXPECT_EQ(first, dolls) << opening;
+        play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::IconList, 0));
+        ASSERT_TRUE(play.Until([] { return IsSeen(UIElement::IconInfoDialog::Canvas_Dialog); })) << "it tells what it is";
+        play.Back();
+        play.Wait(0.5f);
         play.Tap(UIElement::IconList::Btn_uiIconList_Order);
         play.Wait(0.5f);
         play.Back();
@@ -560,4 +598,14 @@ TEST_F(Forms, AFurtherLineHasADestinyOfItsOwn) {
     play.Tap(UIElement::CharacterDetail::Tog_Tabs_Destiny);
     play.Wait(0.5f);
     EXPECT_NE(asked.find(R"("character_base_id":100007)"), std::string::npos) << asked;
+}
+
+// Everybody learns from them as from books of their own element.
+TEST_F(Raising, BooksForAllSayHowMuchTheyTeach) {
+    for (uint32_t book : {ITEMCONSUMABLE::ExpTicketAllSmall, ITEMCONSUMABLE::ExpTicketAll, ITEMCONSUMABLE::ExpTicketAllLarge}) {
+        StrengthenModel model;
+        model.ChangeCharacter(Data::LocalData::Instance().characters.begin()->second.get());
+        model.books.entries = {{.itemId = book, .held = 1, .count = 1}};
+        EXPECT_NE(ItemUtility::GetItemDescription(book).find(" " + std::to_string(model.GetExp()) + " "), std::string::npos) << book;
+    }
 }

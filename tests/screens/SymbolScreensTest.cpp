@@ -19,6 +19,7 @@
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/ItemConfirmDialog.h"
+#include "scenes/OutGameBottomMenu.h"
 #include "scenes/PlayerDetail.h"
 #include "scenes/SymbolBuild.h"
 #include "scenes/SymbolCreation.h"
@@ -463,17 +464,41 @@ TEST_F(SymbolScreens, TheProfileGivesTheListBack) {
     }
 }
 
+// Also what lies above the bottom menu, and would take its touches.
+TEST_F(SymbolScreens, TheProfileCoversTheScreen) {
+    Come({MakeSymbol(21, Knife, 1)}, [](Sample::Player& mia, Sample::Gains& gains) { mia.Give(KnifeFragment, 60, gains); });
+    play.GoTo(SCENES::SymbolBuild);
+    TapSymbol(21);
+    for (const auto& [screen, text] : {std::pair(SCENES::SymbolBuild, "Take Apart"), {SCENES::CharacterStrengthen, "Element Blast"}, {SCENES::AntTop, "Course Chest"}, {SCENES::GachaSelect, "Chances"}}) {
+        if (screen != SCENES::SymbolBuild) play.GoTo(screen);
+        play.Sees(text);
+        play.Wait(1);
+        play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+        play.Sees("Birthday");
+        play.SeesNot(text);
+        play.Tap(UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn);
+        play.SeesNot("Birthday");
+        play.Sees(text);
+        play.IsAt(screen);
+    }
+}
+
 TEST_F(SymbolScreens, TheProfileGivesTheMenusBack) {
     Come({});
-    play.GoTo(SCENES::CharacterCustomize);
-    play.Tap("Symbol");
-    play.Wait(1);
-    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
-    play.Wait(1);
-    play.Back();
+    constexpr std::pair<uint32_t, const char*> SecondTabs[] = {
+        {SCENES::CampPossessionItem, "Materials"}, {SCENES::ZenbelStrengthen, "Level Limit"}, {SCENES::CharacterCustomize, "Symbol"}};
+    for (const auto& [screen, tab] : SecondTabs) {
+        play.GoTo(screen);
+        play.Tap(tab);
+        play.Wait(1);
+        play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+        play.Wait(1);
+        play.Back();
+        play.Sees(tab);
+        play.Wait(1);
+        EXPECT_EQ(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex, 1) << tab;
+    }
     play.Sees("Raise Symbols");
-    play.Wait(1);
-    EXPECT_EQ(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex, 1);
     play.Tap(UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu);
     play.Sees("HOME");
 }

@@ -1,6 +1,7 @@
 // A visit to the Zenbel: they eat, grow, react, and what they show is what the server knows.
 #include "FollowPointer.h"
 #include "TableRows.h"
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -8,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/TutorialSystemManager.h"
 #include "data/Zenbel.h"
+#include "data/ZenbelStrengthenUtility.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -20,10 +22,12 @@
 #include "scenes/ZenbelEnegummiesPurchaseDialog.h"
 #include "scenes/ZenbelFoodDialog.h"
 #include "scenes/ZenbelRoom.h"
+#include "screens/zenbel/ZenbelDetailSceneScript.h"
 #include "screens/zenbel/ZenbelRoomSceneScript.h"
 #include "screens/zenbel/ZenbelStrengthenSceneScript.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
 #include "tables/Zenbel.h"
@@ -146,6 +150,8 @@ TEST_F(ZenbelVisit, GrowthInTheirAbsenceIsToldAtTheNextVisit) {
     play.Picture("zenbel-room-level");
     EXPECT_EQ(screen.room.slots[0].now.level, Data::LocalData::Instance().GetOwnZenbel(Biscuit)->level);
     EXPECT_EQ(screen.room.slots[0].now.level, 10);
+    const auto sounds = SoundManager::Instance().sheetManager.Find(SOUNDCUESHEET::se_system);
+    EXPECT_TRUE(play.Until([&] { return sounds->refCount == 1; })) << "the counting has an end";
 }
 
 // An answer may tell of growth alone, without a word of levels.
@@ -343,6 +349,29 @@ TEST_F(ZenbelVisit, AHeldFingerTakesFragmentsByTheHundred) {
     EXPECT_GT(std::stoi(screen.substr(screen.rfind('"', slash) + 1)), 150);
 }
 
+// There are fewer icons before the gummies then.
+TEST_F(ZenbelVisit, ATouchTakesOneThingAlsoWhenAKindHasBeenEatenUp) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+        mia.Give(Fragment, 1, gains);
+        for (uint32_t gummy : {Gummy, uint32_t(ITEMSPECIAL::ZenbelGummy1)}) mia.Give(gummy, 5, gains);
+    };
+    List<NwoItem> sent;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/zenbel/usegrowthmeteritem") sent = JsonMapper::ToObject<ApiZenbelUsegrowthmeteritem::Request>(body)->use_item_list;
+        return {};
+    };
+    Enter();
+    for (auto [icon, item] : {std::pair(4, Fragment), {0, Gummy}}) {
+        play.Tap("Feed");
+        play.Wait(0.5f);
+        TapIcon(SCENES::ZenbelFoodDialog, icon);
+        play.Tap(UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE);
+        ASSERT_TRUE(play.Until([&] { return !play.Shows("What is for dinner?"); }));
+        ASSERT_EQ(sent.size(), 1u);
+        EXPECT_EQ(sent[0].item_id, item);
+    }
+}
+
 TEST_F(ZenbelVisit, AFullBowlTakesNoMore) {
     ZenbelRoomSceneScript& screen = Enter();
     play.Tap("Feed");
@@ -386,6 +415,28 @@ TEST_F(ZenbelVisit, NobodyLeavesWhileTheyPay) {
     play.Sees("1/1");
 }
 
+TEST_F(ZenbelVisit, WhoeverHasComeShowsWhatTheyFeel) {
+    ZenbelRoomSceneScript& screen = Enter();
+    play.Wait(3);
+    std::vector<size_t> moved;
+    screen.emotion.play = [&](size_t slot, const ZenbelEmotion::Info&) { moved.push_back(slot); };
+    screen.room.slots[1].isSet = true;
+    play.Wait(0.5f);
+    EXPECT_EQ(moved, std::vector<size_t>{1});
+}
+
+// A Zenbel that has risen and learnt at once tells the one after the other.
+TEST_F(ZenbelVisit, NewsCanBeRead) {
+    ZenbelRoomSceneScript& screen = Enter();
+    play.Wait(3);
+    screen.room.slots[0].isLevelUp = screen.room.slots[0].isUpdateAbility = true;
+    play.Sees("Level Up!");
+    play.Sees("Ability Up!");
+    play.Wait(1.2f);
+    EXPECT_TRUE(play.Shows("Ability Up!"));
+    play.SeesNot("Ability Up!");
+}
+
 TEST_F(ZenbelVisit, PlacesAreChanged) {
     ZenbelRoomSceneScript& screen = Enter();
     auto who = [&](size_t slot) { return screen.room.slots[slot].zenbel ? screen.room.slots[slot].zenbel->uid : 0; };
@@ -407,6 +458,20 @@ TEST_F(ZenbelVisit, PlacesAreChanged) {
     choose(0);
     EXPECT_EQ(std::pair(who(0), who(1)), before) << "a refusal changes nothing";
     EXPECT_TRUE(first && second);
+}
+
+TEST_F(ZenbelVisit, WhoeverHasRisenSaysSo) {
+    ZenbelRoomSceneScript& screen = Enter();
+    play.Wait(3);
+    int told = 0;
+    screen.emotion.play = [&](size_t, const ZenbelEmotion::Info& info) { told += info.showsLevelUp; };
+    screen.emotion.isBusy = [](size_t) { return false; };
+    constexpr int Times = 30;
+    for (int i = 0; i < Times; ++i) {
+        screen.room.slots[0].isLevelUp = screen.room.slots[1].isLevelUp = true;
+        play.Frames(2);
+    }
+    EXPECT_EQ(told, 2 * Times);
 }
 
 TEST_F(ZenbelLesson, LeadsToTheFirstMeal) {
@@ -448,6 +513,22 @@ TEST_F(ZenbelLesson, InvitesAPlainGuest) {
     EXPECT_EQ(screen.room.slots[0].zenbel->uid, ZENBEL::BOW);
 }
 
+// The game was closed when the guest had come, before the server heard of it.
+TEST_F(ZenbelLesson, GoesOnWithTheMealOfWhoeverHasCome) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+        mia.state.zenbel_tutorial_progress_key = ZENBELTUTORIAL::Start;
+        mia.Give(Gummy, 1, gains);
+    };
+    play.ComeHome();
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    ApiZenbelSetzenbelslot guest;
+    guest.request.slot_data = NwoZenbelRoomSlot{Biscuit};
+    Global::networkManager().Connect(guest, Owner::Nobody(), [](ApiZenbelSetzenbelslot&) {});
+    Enter();
+    for (int i = 0; i < 3; ++i) FollowPointer(play);  // Feed, a gummy, Feed
+    play.Sees("The Zenbel Room is yours.");
+}
+
 TEST_F(ZenbelVisit, TheThirdPlaceIsForThoseWithAPass) {
     Enter();
     play.Tap(Btn_Free_BtnAdd, 2);
@@ -487,6 +568,16 @@ TEST_F(ZenbelVisit, AHeldFingerShowsOneClosely) {
     play.IsAt(SCENES::ZenbelRoom);
 }
 
+TEST_F(ZenbelVisit, WhoHasLearntAllIsMarked) {
+    play.ComeHome();
+    const int32_t highest = Data::Zenbel::LevelLimit();
+    const auto perfect = std::make_shared<Data::Zenbel>(Global::localData().GetOwnZenbel(Biscuit)->uid, highest, highest);
+    perfect->ownAbilities = ZenbelStrengthenUtility::GetZenbelAbilityList(*perfect);
+    for (Data::ZenbelAbility& ability : perfect->ownAbilities) ability.value = ability.Row().maxEffectValue;
+    ZenbelDetailSceneScript::Open(perfect, {});
+    play.Sees("\"MAX\"");
+}
+
 TEST_F(ZenbelVisit, EachCanBeRaisedFromItsPlace) {
     const auto soot = Enter().room.slots[1].zenbel;
     play.Tap(Btn_Status_BtnRaise, 1);
@@ -494,4 +585,10 @@ TEST_F(ZenbelVisit, EachCanBeRaisedFromItsPlace) {
     EXPECT_EQ(Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen)->zenbel, soot);
     play.Back();
     play.IsAt(SCENES::ZenbelRoom);
+}
+
+TEST_F(ZenbelVisit, EveryGummySaysThatItHurriesGrowth) {
+    play.ComeHome();
+    for (uint32_t gummy = Gummy; gummy <= ITEMSPECIAL::ZenbelGummy3; ++gummy)
+        EXPECT_NE(ItemUtility::GetItemDescription(gummy).find(std::to_string(ZenbelRoom::GetGummyRate()) + "% faster"), std::string::npos) << gummy;
 }

@@ -16,6 +16,7 @@
 #include "scenes/ZenbelSetAbility.h"
 #include "scenes/ZenbelStrengthen.h"
 #include "screens/zenbel/ZenbelStrengthenSceneScript.h"
+#include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 
@@ -76,6 +77,7 @@ TEST_F(ZenbelStrengthen, IsChosenFromTheTeamsMenu) {
     TapIcon(SCENES::IconList, 0);
     play.Tap("Close");
     play.Sees("Soot");
+    EXPECT_EQ(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex, 1);
     play.Tap(Btn_ZenbelContent_NameSet);
     play.Tap(UIElement::PartyNameDialog::Img_Dialog_NewName);
     play.Type("Cinder");
@@ -136,6 +138,7 @@ TEST_F(ZenbelStrengthen, PointsUnlockAbilities) {
     play.Tap("Auto");
     play.Tap(Btn_Panel_BtnDECIDE);
     Look("zenbel-points-ask");
+    EXPECT_TRUE(play.Text(UIElement::ZenbelAllocateSkillInfoDialog::TxtLabel_Path_Number, 0).starts_with("0 > 1"));
     play.Tap(UIElement::ZenbelAllocateSkillInfoDialog::Btn_Panel_BtnCANCEL);
     EXPECT_EQ(Soot().abilityPointAttack, 0);
     play.Tap(Btn_Panel_BtnDECIDE);
@@ -157,9 +160,11 @@ TEST_F(ZenbelStrengthen, PointsUnlockAbilities) {
 TEST_F(ZenbelStrengthen, SweetsLetItRiseHigher) {
     Raise();
     play.Tap("Close");
+    play.Tap(Btn_Status_BtnSwitching);
     play.Tap("Level Limit");
     for (int i = 0; i < 2; ++i) TapIcon(SCENES::ZenbelStrengthen, 0);
     Look("zenbel-limit");
+    EXPECT_TRUE(play.Shows("12 / 20"));
     play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 5, UIElement::Utility::ConvertToKey(SCENES::ZenbelStrengthen, 0));
     play.Sees("40/99");
     play.Tap(Btn_Page_BtnDECIDE);
@@ -203,4 +208,9 @@ TEST_F(ZenbelStrengthen, WhatItWasBornWithIsNotLostByOneTouch) {
     play.Picture("zenbel-wears-done");
     play.Tap(Btn_ZenbelContent_BtnExtension);
     Look("zenbel-explained");
+}
+
+TEST_F(ZenbelStrengthen, EachTreatTellsWhatItTeaches) {
+    std::set<std::string> told;
+    for (const ITEMZENBELABILITYKIT& treat : Accessor::ItemZenbelAbilityKit) EXPECT_TRUE(told.insert(ItemUtility::GetItemDescription(treat.uid)).second) << treat.uid;
 }

@@ -180,7 +180,9 @@ AbilityStrengthenPage::AbilityStrengthenPage(CharacterStrengthenSceneScript& scr
                           .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
                           .title = Title::TitleGuideCharacterElementalBlast,
                           .lesson = 500600};
-      }()) {}
+      }()) {
+    OnClick(UIElement::CharacterStrengthenAbilityUp::Btn_uiCharacterAbilityUp01_Nobody, [this] { this->screen.ChooseCharacter(); });
+}
 
 bool AbilityStrengthenPage::IsComplete() const { return !StrengthenUtility::CanAbilityUpCharacter(model.unit.get()); }
 bool AbilityStrengthenPage::HasMaterials() const {
@@ -208,6 +210,7 @@ void AbilityStrengthenPage::ShowMaterials() {
     });
     const Data::Skill blast = model.unit ? FindRaisedBlast(*model.unit) : Data::Skill();
     GetElement(Node_uiCharacterAbilityUp01_Skill).SetActive(blast.IsValid());
+    GetElement(Btn_uiCharacterAbilityUp01_Nobody).SetActive(!model.unit);
     auto* skills = Global::sceneController().FindSceneBase<SkillDetailSceneScript>(SCENES::SkillDetail);
     if (!blast.IsValid() || !skills) return;
     if (!skill) skill = &skills->Duplicate(GetElement(Node_uiCharacterAbilityUp01_Skill).GetSceneObject(), SceneId, 0);
@@ -344,6 +347,7 @@ void RarityStrengthenPage::ShowMaterials() {
     const auto needs = next ? StrengthenUtility::GetRarityUpPrice(*model.unit) : std::nullopt;
     GetElement(TxtLabel_Material_LevelNow).SetText(model.unit ? std::to_string(model.unit->GetMaxLevel()) : "");
     GetElement(TxtLabel_Material_LevelAfter).SetText(next ? std::to_string(next->lvMax) : "");
+    GetElement(Img_Material_Arrow).SetActive(next != nullptr);
     GetElement(Img_uiCharacterRarityUp01_NotYet).SetActive(next && !model.unit->isMaxLevel());
     const bool hasItem = needs && !needs->items.empty();
     GetElement(Node_Material_Place).SetActive(hasItem);

@@ -149,17 +149,20 @@ private:
         });
     }
 
+    // A bond begins without a heart, and ends with three.
+    int CountMarks(int value) const { return now.viewType == UpProduction::BondLevelUp ? std::clamp(value, 1, DataUtility::GetMaxBondLevel()) - 1 : std::max(value, 0); }
+
     // As many as there are now; those that are new light up a little later.
     void ShowMarks(uint64_t mark) {
         constexpr float Patience = 2.2f;
-        FillList(Node_Marks_Mark, size_t(std::max(now.revised, 0)), [&](int i) {
-            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, Img_Mark_Heart, SAtlas_Mark_Bonus}) GetElement(one, i).SetActive(one == mark && i < now.current);
+        FillList(Node_Marks_Mark, size_t(CountMarks(now.revised)), [&](int i) {
+            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, Img_Mark_Heart, SAtlas_Mark_Bonus}) GetElement(one, i).SetActive(one == mark && i < CountMarks(now.current));
         });
         litMark = mark;
         marksIn = Patience;
     }
     void LightMarks() {
-        for (int i = now.current; i < now.revised; ++i) {
+        for (int i = CountMarks(now.current); i < CountMarks(now.revised); ++i) {
             GetElement(litMark, i).SetActive(true);
             GetElement(Node_Marks_Mark, i).PlayAnimation("On");
         }
@@ -246,6 +249,7 @@ private:
             case StageRankUp:
                 return {{Node_Titles_StageRankUp, 2, [this] {
                              ShowRows({{8375, UI::Utility::GetMorvaStageRankName(uint32_t(now.current)), UI::Utility::GetMorvaStageRankName(uint32_t(now.revised))}});
+                             ShowIcons({UI::Utility::GetMorvaStageRankIconName(uint32_t(now.current)), UI::Utility::GetMorvaStageRankIconName(uint32_t(now.revised))});
                              return SoundHandle();
                          }}};
             case SymbolLvUp: {
@@ -295,12 +299,15 @@ private:
 
     void ShowBonuses() {
         if (!now.symbol) return;
-        const auto& bonuses = now.symbol->optionBonus;
-        FillList(Node_Marks_Mark, bonuses.size(), [&](int i) {
-            const Data::SymbolOptionBonus& bonus = bonuses[size_t(i)];
+        std::vector<std::string> icons;
+        for (const Data::SymbolOptionBonus& bonus : now.symbol->optionBonus) icons.emplace_back(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
+        ShowIcons(icons);
+    }
+    void ShowIcons(const std::vector<std::string>& icons) {
+        FillList(Node_Marks_Mark, icons.size(), [&](int i) {
             for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, Img_Mark_Heart}) GetElement(one, i).SetActive(false);
-            GetElement(SAtlas_Mark_Bonus, i).SetActive(bonus.IsValid());
-            GetElement(SAtlas_Mark_Bonus, i).ChangeAtlasSprite(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
+            GetElement(SAtlas_Mark_Bonus, i).SetActive(!icons[size_t(i)].empty());
+            GetElement(SAtlas_Mark_Bonus, i).ChangeAtlasSprite(icons[size_t(i)]);
         });
     }
 

@@ -27,7 +27,11 @@ struct Choosing : Object, IIconListModule {
         module = entries;
         if (choice.titleId) screen->OpenTitleAndGuide(choice.titleId, 0, true);
         list.Open(screen->sceneId, [self] { self->Finish(); }, {entries},
-                  {.removeButton = !choice.canRemove ? Hide : *choice.canRemove ? Active : Disactive, .hasRoom = true, .header = choice.header, .partyName = choice.partyName});
+                  {.removeButton = !choice.canRemove ? Hide : *choice.canRemove ? Active : Disactive,
+                   .usingItemDetail = true,
+                   .hasRoom = true,
+                   .header = choice.header,
+                   .partyName = choice.partyName});
     }
 
     void OnClickIcon(int, const IconData& data) override {

@@ -19,6 +19,7 @@
 #include "net/api/Character.h"
 #include "net/api/Symbol.h"
 #include "net/api/Zenbel.h"
+#include "screens/icons/SortDialogSceneScript.h"
 #include "screens/party/EditPartyDataCache.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
@@ -260,7 +261,9 @@ void IconListModule::RequestUnsetNewFlagAPI() {
 void UpdateSortData(const IconListModules& modules) {
     for (const auto& module : modules) {
         if (module->Has(IconListOption::DisableSort)) continue;
-        const auto sort = Data::LocalData::Instance().sortDataManager->TryGetData(module->settings.settingId, module->sortDialogType());
+        const auto [id, dialog] = std::pair(module->settings.settingId, module->sortDialogType());
+        auto sort = Data::LocalData::Instance().sortDataManager->TryGetData(id, dialog);
+        if (sort && !SortDialogSceneScript::Offers(dialog, sort->sortType)) sort = Data::SortDataFactory::Create(id, dialog);  // of an earlier version
         if (sort) module->Sort(sort->sortType, sort->isAscendingOrder);
     }
 }

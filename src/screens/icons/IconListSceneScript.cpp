@@ -89,11 +89,13 @@ void IconListSceneScript::OnInitialize() {
     for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
 }
 
+// As many as can be seen. A window that takes another shape may show more.
 void IconListSceneScript::MakeIcons(size_t most) {
     IconSetSceneScript* pool = IconSetSceneScript::Find();
-    if (!pool || hasAllIcons) return;
     const UIElementObject grid = GetElement(GLayout_Window_Icons);
-    if (icons.empty()) LayoutGroupUtility::FitColumns(grid);
+    const Vector2 room = grid.GetSceneObject()->GetParent()->GetRect().Size();
+    if (!pool || room == filledRoom) return;
+    LayoutGroupUtility::FitColumns(grid);
     const auto needed = size_t(LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum);
     for (; icons.size() < needed && most > 0; --most) {
         IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, int(icons.size()));
@@ -110,18 +112,22 @@ void IconListSceneScript::MakeIcons(size_t most) {
         });
         icons.emplace_back(icon.key, &icon);
     }
-    hasAllIcons = icons.size() >= needed;
-    if (!hasAllIcons) return;
+    if (icons.size() < needed) return;
+    filledRoom = room;
     std::vector<UIElementObject> cells;
     for (const auto& [key, icon] : icons) cells.push_back(icon->node);
     reusingLayout.Setup(grid, cells);
     if (SceneObject* remove = GetObject(Btn_uiIconList_Remove)) reusingLayout.AddTopFixedObject(*remove);
+    if (!IsOpen()) return;
+    SavePosition();
+    Reset();
 }
 
 void IconListSceneScript::OnUpdate() {
     if (IsOpen() && !now.host) Close({}, true, true, true);  // the next screen did not ask for it
     constexpr size_t IconsAFrame = 4;  // while nobody has opened the list
-    MakeIcons(IconsAFrame);
+    if (IsOpen()) MakeIcons();
+    else MakeIcons(IconsAFrame);
     clock = std::fmod(clock + GetWorld().deltaTime, SwitchSeconds);
 }
 

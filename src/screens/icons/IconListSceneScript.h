@@ -102,7 +102,7 @@ private:
     std::string usualButtonText;
     ReusingLayoutController reusingLayout;
     std::vector<std::pair<int, Ref<IconSet>>> icons;  // by their keys
-    bool hasAllIcons = false;
+    Vector2 filledRoom;  // for which there are enough of them
     std::shared_ptr<UIPartsBase> page;
     float clock = 0;  // by which all icons change what they show
 };

@@ -8,15 +8,14 @@ namespace Orvane {
 
 void ItemChooser::Show(size_t place, ItemIcon& icon) {
     if (icons.size() <= place) icons.resize(place + 1);
-    const bool isNew = icons[place] != &icon;
     icons[place] = &icon;
     icon.Setup(std::make_shared<Data::DataItem>(items.entries.at(place).itemId, items.entries[place].held));
     icon.IgnoreAnimationWait();
     icon.SetContinueLongPressOnPointerExit(true);
     Refresh();
-    if (!isNew) return;
 
     auto hear = [&](UIEventType type, Event<UIEvent&>& event, int by) {
+        event.Clear();  // it may have stood at another place
         event.Add(this, [this, type, place, by](UIEvent& pressed) {
             if (type == UIEventType::PressExit) return Stop();
             if (type == UIEventType::On) return void(Change(place, by));

@@ -141,7 +141,7 @@ void ItemIcon::Setup(const IconData& newData) {
     SetActive(newType != DisplayType::Null);
     if (newType == DisplayType::Null) return;
     SetDisplayType(newType);
-    SetMark(IconMark::LuckyChance, false);
+    for (IconMark mark : {IconMark::LuckyChance, IconMark::Omnipotent}) SetMark(mark, false);
     PlayIconAnimation("Hide");
     if (const auto* symbol = GetIf<Data::Symbol>(data)) ShowSymbol(*symbol);
     if (const auto* item = GetIf<Data::DataItem>(data)) ShowItem(*item);

@@ -45,6 +45,18 @@ std::span<const SortDialogSceneScript::Dialog> SortDialogSceneScript::GetDialogs
     return dialogs;
 }
 
+const SortDialogSceneScript::Dialog* SortDialogSceneScript::FindDialog(SortDialogType type) {
+    if (type == SortDialogType::SoulSymbol) type = SortDialogType::WeaponSymbol;
+    const auto dialogs = GetDialogs();
+    const auto dialog = std::ranges::find(dialogs, type, &Dialog::type);
+    return dialog == dialogs.end() ? nullptr : &*dialog;
+}
+
+bool SortDialogSceneScript::Offers(SortDialogType type, int sortType) {
+    const Dialog* dialog = FindDialog(type);
+    return dialog && ListUtility::Contains(dialog->sortTypes, sortType);
+}
+
 static UIElementObject GetToggle(const UISceneBase& screen, uint32_t first, size_t i) {
     return screen.GetElement(MakeId(SceneId, Type::CustomToggle, first + uint32_t(i)));
 }
@@ -65,11 +77,9 @@ void SortDialogSceneScript::OnInitialize() {
 }
 
 void SortDialogSceneScript::Open(SortDialogType type, int startSortType, Owner owner, std::function<void(int)> onDecide) {
-    if (type == SortDialogType::SoulSymbol) type = SortDialogType::WeaponSymbol;
-    const auto dialogs = GetDialogs();
-    const auto dialog = std::ranges::find(dialogs, type, &Dialog::type);
-    if (dialog == dialogs.end() || (current && GetWindow(*current).IsShow())) return;
-    current = &*dialog;
+    const Dialog* dialog = FindDialog(type);
+    if (!dialog || (current && GetWindow(*current).IsShow())) return;
+    current = dialog;
     onDecideCallback = Owned(std::move(owner), std::move(onDecide));
     GetWindow(*current).Open();
     if (!ListUtility::Contains(dialog->sortTypes, startSortType)) return;  // the last choice stays

@@ -10,6 +10,7 @@ class SortDialogSceneScript : public UISceneBase {
 public:
     // Answers once, with the order that the player decides for; not at all when the player returns.
     void Open(SortDialogType type, int startSortType, Owner owner, std::function<void(int sortType)> onDecide);
+    static bool Offers(SortDialogType type, int sortType);
 
 protected:
     void OnInitialize() override;
@@ -17,6 +18,7 @@ protected:
 private:
     struct Dialog;
     static std::span<const Dialog> GetDialogs();
+    static const Dialog* FindDialog(SortDialogType type);
     int GetSortType() const;
     DialogPartsBase& GetWindow(const Dialog& dialog) const;
 

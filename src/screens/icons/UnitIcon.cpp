@@ -208,8 +208,8 @@ void UnitIcon::SetBonusFlagEffect(uint32_t bonusFlagId) {
 
 void UnitIcon::SetBonusFlag() {
     const auto shown = DataUtility::GetPartyStrengthType();
-    if (shown != DataUtility::PartyStrengthType::RodAttack && shown != DataUtility::PartyStrengthType::RodDefence) return;
-    const bool isFavoured = BonusFlag::Favours(Data::LocalData::Instance().rodBonusFlag, characterData());
+    const bool isLeague = shown == DataUtility::PartyStrengthType::RodAttack || shown == DataUtility::PartyStrengthType::RodDefence;
+    const bool isFavoured = isLeague && BonusFlag::Favours(Data::LocalData::Instance().rodBonusFlag, characterData());
     GetElement(SAtlas_uiUnitset01_BonusFlag).SetActive(isFavoured);
     if (isFavoured) GetElement(SAtlas_uiUnitset01_BonusFlag).ChangeAtlasSprite(BonusFlag::GetSpriteName(Data::LocalData::Instance().rodBonusFlag));
 }

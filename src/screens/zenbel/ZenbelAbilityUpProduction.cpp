@@ -27,11 +27,14 @@ public:
         GetElement(Txt_Set_More).SetActive(what.abilities.size() > Most);
         page->Open();
         SoundManager::Instance().PlaySound(SOUNDCUE::SE_Symbol_Option);
-        // Few stand in a column beside it, many in two.
+        // Few stand in a column beside it, many in two, between title and buttons.
         constexpr size_t Few = 4;
+        constexpr float Column = 295, Row = 118, Height = Few * Row;
         const size_t count = std::min(what.abilities.size(), Most);
         const bool isFew = count <= Few;
         const auto rows = float(isFew ? count : (count + 1) / 2);
+        const float scale = std::min(Height / (rows * Row), 1.0f);
+        GetElement(Node_Set_Abilities).SetLocalScale({scale, scale, 1});
         GetElement(Node_Set_Figure).SetActive(isFew);
         Borrow<ZenbelSetSceneScript>(SCENES::ZenbelSet, this, [&](ZenbelSetSceneScript& zenbels) {
             ZenbelAnimationSet& figure = zenbels.Duplicate(GetObject(Node_Set_Figure), SceneId, 0);
@@ -39,7 +42,6 @@ public:
             figure.PlayEmotionalAnimation(ZenbelEmotionType::GreatJoy);
         });
         FillList(Node_Abilities_Ability, count, [&](int i) {
-            constexpr float Column = 295, Row = 118;
             const float row = float(isFew ? i : i / 2), column = isFew ? 0.7f : i % 2 ? 1 : -1;
             GetElement(Node_Abilities_Ability, i).SetLocalPos({column * Column, ((rows - 1) / 2 - row) * Row, 0});
             Show(i, what.abilities[size_t(i)], what.isRaise);

@@ -88,12 +88,13 @@ void ZenbelDetailSceneScript::ShowName() const { GetElement(Txt_NameSet_Name).Se
 
 // Whoever can rise no higher fills another gauge, by which abilities rise.
 void ZenbelDetailSceneScript::ShowValues() const {
-    const bool isAtEnd = zenbel->isLimitLevel() && zenbel->isMaxLevel();
+    const bool isAtEnd = zenbel->isLimitLevel() && zenbel->isMaxLevel(), isPerfect = isAtEnd && HasLearntAll(*zenbel);
     const int32_t before = zenbel->CalculateTotalExp(zenbel->level), next = zenbel->CalculateTotalExp(zenbel->level + 1);
     GetElement(TxtLabel_Window_LevelNum).SetText(std::to_string(zenbel->level) + " / " + std::to_string(zenbel->levelMax));
-    GetElement(Img_Exp_Fill).SetGauge(isAtEnd             ? CalcFillAamount(float(zenbel->abilityExp), float(Data::Zenbel::AbilityExpLimit()))
-                                      : zenbel->isMaxLevel() ? 1
-                                                             : CalcFillAamount(float(zenbel->characterExp - before), float(next - before)));
+    GetElement(Img_Exp_Fill).SetGauge(isPerfect || (zenbel->isMaxLevel() && !isAtEnd) ? 1
+                                      : isAtEnd ? CalcFillAamount(float(zenbel->abilityExp), float(Data::Zenbel::AbilityExpLimit()))
+                                                : CalcFillAamount(float(zenbel->characterExp - before), float(next - before)));
+    GetElement(Img_Exp_Max).SetActive(isPerfect);
     GetElement(Img_Exp_Fill).SetColor(isAtEnd ? Color{0.886f, 0.706f, 0.341f, 1} : Color{0.435f, 0.659f, 1, 1});
     for (auto [element, value] : {std::pair(TxtLabel_Hp_Now, zenbel->hp()), {TxtLabel_Attack_Now, zenbel->attack()}, {TxtLabel_Defence_Now, zenbel->defense()}, {TxtLabel_Agility_Now, zenbel->agility()}})
         GetElement(element).SetNumberToText(value);

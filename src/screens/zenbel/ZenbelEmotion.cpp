@@ -36,7 +36,7 @@ void ZenbelEmotion::Reset(size_t slot) {
 }
 
 void ZenbelEmotion::Update(ZenbelRoom& room, float deltaTime) {
-    const bool isNews = std::ranges::any_of(room.slots, [](const ZenbelSlot& slot) { return slot.isLevelUp || slot.isUpdateAbility; });
+    const bool isNews = std::ranges::any_of(room.slots, [](const ZenbelSlot& slot) { return slot.isLevelUp || slot.isUpdateAbility || slot.isSet; });
     if (room.counted >= 1 && (isDue || isNews)) {
         if (Global::transitionController().IsTransitionFadeInFinished()) React(room);
     } else if (room.counted >= 1) {

@@ -1,6 +1,5 @@
 #include "screens/zenbel/ZenbelRoomSceneScript.h"
 
-#include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -33,6 +32,7 @@
 #include "tables/UI.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
+#include "ui/animation/UIAnimationController.h"
 #include "ui/event/OrvaneTouch.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -93,7 +93,10 @@ void ZenbelRoomSceneScript::OnInitialize() {
 
 void ZenbelRoomSceneScript::OnInEventPost() {
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelTop);
-    Singleton<TutorialSystemManager>::Instance().StartPhaseByZenbelTutorial(Global::localData().zenbelTutorialProgress);
+    // Whose first guest had come before the server heard of it goes on with the meal: the place is taken.
+    uint32_t lesson = Global::localData().zenbelTutorialProgress;
+    if (lesson == ZENBELTUTORIAL::Start && room.slots[0].zenbel) lesson = ZENBELTUTORIAL::Setting;
+    Singleton<TutorialSystemManager>::Instance().StartPhaseByZenbelTutorial(lesson);
 }
 
 void ZenbelRoomSceneScript::OnOutEventPre() { ZenbelRoom::CatchUp(); }
@@ -133,7 +136,7 @@ void ZenbelRoomSceneScript::CountUp(float deltaTime) {
     constexpr float Seconds = 1.2f;
     if (!Global::transitionController().IsTransitionFadeInFinished()) return;
     if (room.counted == 0) {
-        SoundManager::Instance().PlaySound(SOUNDCUE::SE_count);
+        counting = SoundManager::Instance().PlaySound(SOUNDCUE::SE_count);
         for (int i = 0; i < Slots; ++i) {
             const ZenbelSlot& slot = room.slots[size_t(i)];
             const int32_t gain = slot.gainedExp + slot.gainedAbilityExp;
@@ -145,6 +148,7 @@ void ZenbelRoomSceneScript::CountUp(float deltaTime) {
         }
     }
     room.counted = OrvaneTouch::IsTouch() ? 1 : std::min(room.counted + deltaTime / Seconds, 1.0f);
+    if (room.counted == 1) SoundManager::Instance().Stop(counting);
 }
 
 // One request at a time, and some seconds between them.
@@ -237,6 +241,7 @@ void ZenbelRoomSceneScript::Play(size_t slot, const ZenbelEmotion::Info& info) {
     if (!info.showsLevelUp && !info.showsAbilityUp) return;
     const UIElementObject news = GetElement(AnimGrp_Place_News, int(slot));
     news.SetActive(true);
+    news.GetAnimationController().Stop("Gone", false);  // what it told before has made room
     GetElement(TxtLabel_News_Word, int(slot)).SetMessageId(info.showsLevelUp ? LevelUp : AbilityUp);
     news.PlayAnimation(info.showsLevelUp ? "In_Lv" : "In_Abi", this, [news] { news.PlayAnimation("Gone"); });
 }

@@ -2,6 +2,7 @@
 // them, and touches them to say hello; a held finger opens their details.
 #pragma once
 
+#include "assets/sound/SoundManager.h"
 #include "screens/zenbel/ZenbelEmotion.h"
 
 namespace Orvane {
@@ -21,6 +22,7 @@ protected:
     void OnUpdate() override;
     void OnInEventPost() override;
     void OnOutEventPre() override;
+    void OnRelease() override { SoundManager::Instance().Stop(counting); }
 
 private:
     void CountUp(float deltaTime);
@@ -45,6 +47,7 @@ private:
     std::array<std::optional<ZenbelSlot::State>, ZenbelRoom::VipSlot + 1> shown;
     std::optional<ZenbelRoom::Bowl> shownBowl;
     float time = 0, thoughtLeft = 0;
+    SoundHandle counting;  // has no end of its own
 
     bool isAsking = false, wantsNews = false;  // of the server
     bool hadPass = false;                      // a frame ago

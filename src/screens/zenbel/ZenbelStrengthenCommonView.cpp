@@ -44,6 +44,8 @@ void ZenbelStrengthenCommonView::Show() {
     GetElement(Node_uiZenbelStrengthen01_Status).SetActive(zenbel && screen.GetCurrentPage() != ZenbelStrengthenPage::SetAbility);
     GetElement(Btn_uiZenbelStrengthen01_Nobody).SetActive(!zenbel);
     if (!zenbel) return;
+    GetElement(Node_Status_Rare).SetActive(false);
+    GetElement(Node_Status_Values).SetActive(true);  // which the pages change
     ShowName();
     GetElement(SAtlas_ZenbelContent_Stars).ChangeAtlasSprite("Icon_Star06_00" + std::to_string(zenbel->rarity()));
     const SceneController& scenes = Global::sceneController();

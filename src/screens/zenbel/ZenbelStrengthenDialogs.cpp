@@ -57,6 +57,8 @@ void ZenbelAllocateSkillInfoDialogSceneScript::Open(const Zenbel& zenbel, const 
                 return int64_t(one.required_point) > points.given && int64_t(one.required_point) <= points.Sum();
             });
             screen.GetElement(Img_Path_New, int(path)).SetActive(isUnlocked);
+            const UIElementObject number = screen.GetElement(TxtLabel_Path_Number, int(path));
+            if (points.added) number.SetText(std::to_string(points.given) + " > " + number.GetTextString());
         }
         screen.Ask(decide);
     });

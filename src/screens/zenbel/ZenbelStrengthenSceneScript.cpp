@@ -53,6 +53,7 @@ void ZenbelStrengthenSceneScript::OnInEventPost() {
 void ZenbelStrengthenSceneScript::OnPageChanged() {
     constexpr int AbilitiesTitle = 7278;
     if (GetCurrentPage() == Page::Common) return;  // it is still coming
+    if (GetCurrentPage() != Page::SetAbility) shownTab = int(GetCurrentPage());
     using Title = UICOMMONTITLEGUIDESETTINGS;
     if (GetCurrentPage() == Page::SetAbility) OpenTitleMessage(MessageManager::GetMessage(AbilitiesTitle));
     else OpenTitleAndGuide(GetCurrentPage() == Page::LevelLimitRelease ? Title::TitleGuideZenbelStrengthenLevelLimit : Title::TitleGuideZenbelStrengthenStatus);

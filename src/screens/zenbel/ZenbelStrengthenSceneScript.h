@@ -36,7 +36,7 @@ public:
 
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
-    int GetFirstActiveTabIndex() override { return 0; }
+    int GetFirstActiveTabIndex() override { return shownTab; }
 
 protected:
     void OnPreAwake() override;
@@ -51,6 +51,8 @@ private:
     template <class Api>
     void Send(const Api& api, std::function<void()> onDone);
     void TellNews(ZenbelStrengthenUtility::Abilities gained, ZenbelStrengthenUtility::Abilities raised);
+
+    int shownTab = 0;  // it stays while abilities are set
 };
 
 }  // namespace Orvane

@@ -69,10 +69,16 @@ void ReusingLayout::MeasureCells() {
 
 void ReusingLayout::LateUpdate() {
     if (!group) return;
-    const bool isNew = !isSetUp;
+    const Vector2 now = GetSceneObject()->GetParent()->GetRect().Size();
+    const bool isNew = !isSetUp, isReshaped = std::exchange(room, now) != now;
+    if (isReshaped && onResized) onResized();
     if (isNew) SetUp();
     const uint32_t changes = GetSceneObject()->GetContentChanges();
-    if (isNew || (changes != seenChanges && HaveChildrenChanged())) Rebuild();
+    if (isNew || (changes != seenChanges && HaveChildrenChanged())) {
+        const Vector2 place = GetAnchoredPosition();
+        Rebuild();
+        if (isReshaped && !isNew) SetAnchoredPosition(place);  // the player reads on
+    }
     seenChanges = GetSceneObject()->GetContentChanges();
     Follow();
 }

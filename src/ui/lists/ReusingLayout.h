@@ -14,7 +14,8 @@ class LayoutGroup;
 class ReusingLayout : public Component {
 public:
     std::function<void(int index, SceneObject& cell)> onUpdatePosition;  // the cell must show this item
-    const void* controller = nullptr;                                    // whose that is
+    std::function<void()> onResized;                                     // more or less of the list is seen, as in a reshaped window
+    const void* controller = nullptr;                                    // whose these are
 
     void SetLimited(int count);   // how many items there are; the cells stay until `ResetPosition`
     void ResetPosition();         // to the start, with every cell
@@ -62,6 +63,7 @@ private:
     Ref<SceneObject> scrolled;  // this object, or the content that holds it
     Lines lines;
     Vector2 ownSize;            // at the start
+    Vector2 room;               // of what holds the list
     std::vector<Ref<SceneObject>> cells, fixed;
     int fixedCount = 0;  // of active ones
     int limit = -1;

@@ -8,13 +8,14 @@ namespace Orvane {
 
 // The list may stay, and already have its next controller.
 ReusingLayoutController::~ReusingLayoutController() {
-    if (layout && layout->controller == this) layout->onUpdatePosition = nullptr;
+    if (layout && layout->controller == this) layout->onUpdatePosition = nullptr, layout->onResized = nullptr;
 }
 
 void ReusingLayoutController::Setup(const UIElementObject& element, const std::vector<UIElementObject>& targets) {
     if (!layout && element.GetComponent<LayoutGroup>()) {
         layout = &element.GetSceneObject()->GetOrAdd<ReusingLayout>();
         layout->controller = this;
+        layout->onResized = nullptr;
         layout->onUpdatePosition = [this](int index, SceneObject& cell) { Update(index, cell); };
     }
     cells.clear();
@@ -24,17 +25,22 @@ void ReusingLayoutController::Setup(const UIElementObject& element, const std::v
 
 int ReusingLayoutController::Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId, int firstCopy) {
     const UIElementObject element = screen.GetElement(layoutId), pattern = screen.GetElement(templateId);
-    std::vector<UIElementObject> copies(size_t(LayoutGroupUtility::CalcShowableNumInLayoutGroup(element, pattern)));
-    for (size_t i = 0; i < copies.size(); ++i) {
-        copies[i] = screen.DuplicateObject(templateId, firstCopy + int(i));
-        copies[i].SetParent(layoutId);
-    }
+    auto fill = [=, this, screen = Ref(&screen), copies = std::vector<UIElementObject>()]() mutable {
+        const auto needed = size_t(LayoutGroupUtility::CalcShowableNumInLayoutGroup(element, pattern));
+        if (!screen || (copies.size() >= needed && !copies.empty())) return;
+        while (copies.size() < needed) {
+            copies.push_back(screen->DuplicateObject(templateId, firstCopy + int(copies.size())));
+            copies.back().SetParent(layoutId);
+        }
+        Setup(element, copies);
+    };
+    fill();
+    if (layout) layout->onResized = fill;
     // The pattern is no cell.
     pattern.SetActive(false);
     if (SceneObject* object = element.GetSceneObject(); object && pattern && pattern.GetSceneObject()->GetParent() == object)
         pattern.GetSceneObject()->SetParent(object->GetParent());
-    Setup(element, copies);
-    return int(copies.size());
+    return int(cells.size());
 }
 
 void ReusingLayoutController::Update(int index, const SceneObject& object) {
