@@ -124,10 +124,10 @@ std::vector<uint32_t> ListSymbols(int32_t rarity, int32_t category) {
     return symbols;
 }
 
-constexpr int32_t Percent = 1000;  // ratios are told in thousandths of it
+constexpr int32_t Percent = 1'000'000;  // ratios are told in millionths of it
 
 std::string ToText(int32_t ratio) {  // "3.0", "0.182"
-    std::string text = Format("{0}.{1:000}", {ratio / Percent, ratio % Percent});
+    std::string text = Format("{0}.{1:000}", {ratio / Percent, ratio % Percent / 1000});
     while (text.ends_with("0") && !text.ends_with(".0")) text.pop_back();
     return text;
 }
@@ -166,6 +166,8 @@ NwoGachaRatioInfo MakeRates(const Summoning& offer, const Chances& chances, int3
     }
     info.symbol_list = info.weapon_symbol_list;
     info.symbol_list.insert(info.symbol_list.end(), info.soul_symbol_list.begin(), info.soul_symbol_list.end());
+    for (const Chance& chance : chances)
+        if (const int32_t ratio = (chance.weapon + chance.soul) * Percent) info.symbol.push_back({.rarelity = chance.rarity, .ratio = ratio, .ratio_text = ToText(ratio)});
     return info;
 }
 
@@ -298,6 +300,7 @@ NwoGachaButton MakeButton(const Summoning& offer, const SummoningButton& button,
     record.cost = button.cost;
     record.discount = button.discount;
     record.total_count = button.count;
+    record.name = button.count == 1 ? "Once" : std::to_string(button.count) + " times";
     record.bonus_left = button.bonusTimes - bonuses;
     record.bonus_disp_position = button.bonusSide;
     record.bonus_resource_name = record.bonus_left > 0 ? button.bonusPicture : Text("");
@@ -368,7 +371,7 @@ NwoGachaParam MakeOffer(Player& player, const Summoning& offer) {
     }
     if (!offer.buttons.empty() && offer.chest.empty())
         for (uint32_t unit : offer.favourites.empty() ? ListCharacters(5) : offer.favourites)
-            record.introduction_list.push_back({.category = ITEMCATEGORY::Character, .id = unit, .level = 80, .potential = 0});
+            record.introduction_list.push_back({.category = ITEMCATEGORY::Character, .id = unit, .level = 1, .potential = 0});
     if (!offer.steps.empty()) {
         record.step = progress.steps + 1;
         record.featured_prize = int32_t(offer.featured);
@@ -406,8 +409,10 @@ void Pay(Player& player, const SummoningButton& button, int32_t count, bool isUs
     }
 }
 
-void CheckRoom(const Player& player) {
-    const bool units = player.GetRoomForUnits() <= 0, symbols = player.GetRoomForSymbols() <= 0;
+// For what may come: a step of a chest may hold things alone.
+void CheckRoom(const Player& player, const ChestStep* step) {
+    auto mayCome = [step](const auto& table) { return !step || std::ranges::any_of(step->prizes, [&](const ChestPrize& prize) { return Find(table, prize.item) != nullptr; }); };
+    const bool units = player.GetRoomForUnits() <= 0 && mayCome(Accessor::ItemCharacter), symbols = player.GetRoomForSymbols() <= 0 && mayCome(Accessor::Symbol);
     if (units && symbols) Refuse(Execute::ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT, "You have no room for more characters and symbols.");
     if (units) Refuse(Execute::ERROR_CHARACTER_POSSESSION_LIMIT, "You have no room for more characters.");
     if (symbols) Refuse(Execute::ERROR_SYMBOL_POSSESSION_LIMIT, "You have no room for more symbols.");
@@ -546,9 +551,9 @@ static const Feature summonings([](Game& game) {
         const int64_t place = int64_t(request.gacha_button_id) - 1;
         if (place < 0 || size_t(place) >= buttons.size() || (!offer->steps.empty() && place != progress.steps)) throw Refusal{ApiCore::ERROR_VALIDATION};
         const SummoningButton& button = buttons[size_t(place)];
-        CheckRoom(*player);
-
         const bool isChest = !offer->chest.empty();
+        CheckRoom(*player, isChest ? &offer->chest.at(size_t(progress.chestStep) - 1) : nullptr);
+
         const int32_t count = isChest ? CountChestDraws(*offer, progress, request.count > 0 ? request.count : button.count) : button.count;
         Hand hand(*player, reply, isChest);
         Pay(*player, button, count, request.is_use_ticket, hand.gains);

@@ -2,6 +2,7 @@
 #include "SampleGame.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "debug/SummoningLines.h"
 #include "net/api/Gacha.h"
 #include "sample/Game.h"
 #include "sample/Summonings.h"
@@ -65,6 +66,11 @@ TEST_F(SampleSummonings, DrawsByTheRatesThatItShows) {
     for (const auto* kind : {&rates.character, &rates.weapon_symbol, &rates.soul_symbol})
         for (const NwoGachaRatioCategory& band : *kind) bands += std::stod(band.ratio_text);
     EXPECT_DOUBLE_EQ(bands, 100);
+}
+
+TEST_F(SampleSummonings, TellsDevelopersTheSameRates) {
+    const std::vector<std::string> lines = SummoningLines::ListOffers({Find("The Book of Lights")});
+    for (const char* line : {"\t[1]Once", "\t\t\tキャラクタ★5[2%]", "\t\t\tシンボル★5[4%]"}) EXPECT_TRUE(std::ranges::count(lines, line)) << line;
 }
 
 TEST_F(SampleSummonings, KeepsWhatWasDrawnAndPaidForOnce) {
@@ -134,4 +140,19 @@ TEST_F(SampleSummonings, EmptiesAChestStepByStep) {
     EXPECT_EQ(result, 0);
     Draw(stone, 0, 0, 0, true);
     EXPECT_EQ(result, ApiGachaExecute::ERROR_ONECHANCE_ENDED);
+}
+
+// Who has no room for people may still want the things.
+TEST_F(SampleSummonings, OpensAChestOfThingsToAFullHouse) {
+    play.server.Change([](Sample::Game& game) {
+        constexpr uint32_t Tamsin = 2110000300;
+        Sample::Player& mia = game.players.back();
+        Sample::Gains gains;
+        mia.Give(Tamsin, mia.GetRoomForUnits(), gains);
+        mia.Give(CourseCoins, 20, gains);
+    });
+    Draw(Find("The Course Chest"), 0);
+    EXPECT_EQ(result, 0);
+    Draw(Find("The Book of Lights"), 0);
+    EXPECT_EQ(result, ApiGachaExecute::ERROR_CHARACTER_POSSESSION_LIMIT);
 }

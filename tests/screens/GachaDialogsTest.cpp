@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
+#include "engine/ui/Controls.h"
 #include "net/NetworkManager.h"
 #include "net/api/Gacha.h"
 #include "sample/Game.h"
@@ -188,6 +189,25 @@ TEST_F(GachaDialogs, LetEveryPrizeBeChosen) {
     play.Sees("Choose Your Prize");
     Look("choice-of-five");
     for (int i = 0; i < 5; ++i) EXPECT_TRUE(IconSetSceneScript::Find()->FindIcon(SCENES::GachaChoiceList, i)) << i;
+}
+
+TEST_F(GachaDialogs, ShowThePrizesFromTheFirst) {
+    using namespace UIElement::GachaChoiceList;
+    play.ComeHome();
+    NwoGachaButton button;
+    for (const CHARACTER& unit : Accessor::Character)
+        if (unit.baseId != 0) button.specify_discharge_character_list.emplace_back().char_id = int32_t(unit.uid);
+    for (bool isAgain : {false, true}) {
+        GachaRoot::OpenGachaItemSelectDialog(button, {}, {});
+        play.Wait(1);
+        const auto* view = GachaChoiceListSceneScript::FindOpen()->GetElement(ScrRect_uiGachaChoice01_ScrollView).GetComponent<ScrollRect>();
+        EXPECT_GT(view->GetNormalizedPosition().y, 0.9f) << isAgain;
+        play.Drag(ScrRect_uiGachaChoice01_ScrollView, {0, 300});
+        play.Wait(1);
+        EXPECT_LT(view->GetNormalizedPosition().y, 0.9f);
+        play.Back();
+        play.Wait(1);
+    }
 }
 
 TEST_F(GachaDialogs, TellOfShortageAndOfTheNextStep) {

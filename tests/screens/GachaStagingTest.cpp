@@ -9,6 +9,7 @@
 #include "net/records/Unit.h"
 #include "sample/Player.h"
 #include "scenes/Event.h"
+#include "scenes/GachaMenu.h"
 #include "scenes/GachaStaging.h"
 #include "screens/gacha/GachaData.h"
 #include "screens/gacha/GachaLights.h"
@@ -115,11 +116,28 @@ TEST_F(GachaStaging, LetsNewPeopleSpeak) {
     play.Sees("smells of moss");
     play.Wait(1);
     play.Picture("first-meeting");
+    EXPECT_FALSE(play.Shows("Skip"));
     EXPECT_TRUE(play.Until([&] {
         if (UIElementGlobalManager::Instance().GetElement(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);
         if (play.Shows("It talks slowly")) play.Picture("first-meeting-talk");
         return HasEnded();
     }));
+}
+
+// Out of a chest they come on its result. The hall is seen behind them, and nothing before them.
+TEST_F(GachaStaging, LetsNewPeopleOutOfAChestSpeak) {
+    constexpr int32_t Hathra = 10000900;
+    play.ComeHome();
+    StartDownloads(play);
+    GachaData draw;
+    draw.isBoxGacha = true;
+    draw.gachaResults.push_back({{MakeUnit(Hathra, 4, 1, true)}});
+    GachaRoot::ExecuteGachaStaging(std::move(draw));
+    play.Sees("smells of moss");
+    play.Wait(1);
+    play.Picture("first-meeting-chest");
+    EXPECT_TRUE(Global::sceneController().FindSceneBase(SCENES::GachaResult)->GetSceneObject()->GetChildren().front()->IsActive());
+    EXPECT_FALSE(UIElementGlobalManager::Instance().GetElement(UIElement::GachaMenu::AnimGrp_uiGachaMenu01).GetSceneObject()->IsActive());
 }
 
 TEST_F(GachaStaging, TellsOfEachNewPrizeOfADraw) {

@@ -17,6 +17,7 @@
 #include "scenes/ChargePanel.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonHeader.h"
+#include "scenes/WebViewDialog.h"
 #include "scenes/ZenbelEnegummiesPurchaseDialog.h"
 #include "screens/shop/ShopUtility.h"
 #include "screens/zenbel/ZenbelEnegummiesPurchaseDialogSceneScript.h"
@@ -132,6 +133,24 @@ TEST_F(Purchase, APassShowsBesideTheName) {
     EXPECT_FALSE(isForSale());
     Clock::Advance(11 * 86400);
     EXPECT_TRUE(isForSale()) << "the game reminds of its end by now";
+}
+
+TEST_F(Purchase, OfAWeeksPackagesMakesTheNextOnesNew) {
+    constexpr int32_t ThisWeek = 2, Week = 7 * 86400;
+    TellBirthMonth();
+    ShopRecommendDialog::OpenDialog({});
+    for (const char* package : {"Box of Books", "Forge Crate"}) {
+        play.Tap(package);
+        play.Sees("You bought " + std::string(package));
+        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnClose);
+    }
+    play.Tap("Close");
+    play.SeesNot("This Week");
+    SeenProducts seen(Data::LocalSaveKey::ShopNewItemPackageList);
+    seen.Load();
+    EXPECT_FALSE(seen.IsNew(0, ShopProductType::None, ThisWeek));
+    Clock::Advance(Week);
+    EXPECT_TRUE(seen.IsNew(0, ShopProductType::None, ThisWeek));
 }
 
 TEST_F(Purchase, TellsHowItBrokeOff) {
@@ -278,6 +297,17 @@ TEST_F(Purchase, AsksForTheBirthMonthOnce) {
     play.Sees("You bought Pouch of Gems");
 }
 
+// Over the list, also for those who have read something else before.
+TEST_F(Purchase, HasTermsThatCanBeRead) {
+    namespace Page = UIElement::WebViewDialog;
+    play.Wait(2);  // until home has told its news
+    play.Tap("News");
+    play.Tap(Page::Btn_Dialog_BtnCloses);
+    play.Tap(UIElement::CommonHeader::Btn_icon03001_BtnPlus);
+    play.Tap("Terms of Sale");
+    play.Tap(Page::Btn_Dialog_BtnCloses);
+}
+
 // The player goes elsewhere while the store takes its time.
 TEST_F(Purchase, ArrivesWhereverThePlayerIs) {
     TellBirthMonth();
@@ -294,6 +324,24 @@ TEST_F(Purchase, ArrivesWhereverThePlayerIs) {
     Store().isSlow = false;
     play.Sees("You bought Pouch of Gems");
     ExpectCredited(Pouch);
+}
+
+TEST_F(Purchase, ThroughTheHeaderCountsInTheShopBelow) {
+    TellBirthMonth();
+    play.Wait(2);  // until home has told its news
+    play.Tap("SHOP");
+    play.Sees("Crests");
+    play.Wait(1);
+    play.Tap("Gems");
+    play.Sees("First Bundle");
+    play.Tap(UIElement::CommonHeader::Btn_icon03001_BtnPlus);
+    play.Sees("Close");
+    play.Wait(0.5f);
+    play.Tap("First Bundle");  // once only
+    play.Sees("You bought First Bundle");
+    play.Tap("Confirm");
+    play.SeesNot("First Bundle");
+    play.Sees("Pouch of Gems");
 }
 
 // Whoever has bought some is not asked to buy them again.

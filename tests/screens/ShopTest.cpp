@@ -18,6 +18,7 @@
 #include "net/api/Shop.h"
 #include "sample/Game.h"
 #include "scenes/CommonHeader.h"
+#include "scenes/IconInfoDialog.h"
 #include "scenes/IconSet.h"
 #include "scenes/Shop.h"
 #include "scenes/ShopDialogItemPurchase.h"
@@ -120,10 +121,16 @@ TEST_F(ShopPlay, Barters) {
     play.Picture("barter");
     play.Tap("Star Primer");
     play.Sees("1/5");
+    EXPECT_EQ(play.Text(Dialog::Txt_Price_TextNum), "1");
     play.Tap(Dialog::Btn_Count_BtnMore);
     play.Tap(Dialog::Btn_Count_BtnMore);
     play.Sees("3/5");
     play.Picture("how-many");
+    for (int i = 0; i < 2; ++i) play.Tap(Dialog::Btn_Count_BtnMore);
+    play.Wait(0.5f);
+    play.Picture("no-more");
+    EXPECT_EQ(UIElementGlobalManager::Instance().GetElement(Dialog::Btn_Count_BtnMore).GetComponent<CanvasGroup>()->alpha, 0.5f) << "there are no more";
+    play.Tap(Dialog::Btn_Count_BtnLess);
     play.Tap(Dialog::Btn_Count_BtnMax);
     play.Tap(Dialog::Btn_Dialog_BtnDECIDE);
     play.Sees("The exchange is complete.");
@@ -280,6 +287,9 @@ TEST_F(ShopPlay, SellsPackages) {
     play.Sees("This Week");
     play.Wait(1);
     play.Picture("packages");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::ShopRecommendDialog, 0));
+    play.Sees("Gives 1500 experience");
+    play.Tap(UIElement::IconInfoDialog::Btn_Window_Close);  // nothing lies over it
     play.Tap("Every Month");
     play.Sees("Star Parcel");
     play.Wait(0.5f);

@@ -13,6 +13,7 @@
 #include "net/api/Home.h"
 #include "sample/Game.h"
 #include "sample/SampleGame.h"
+#include "scenes/GachaChoiceList.h"
 #include "scenes/GachaMenu.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/GachaResult.h"
@@ -186,6 +187,18 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
     play.IsAt(SCENES::Home);
 }
 
+TEST_F(Summoning, IntroducesItsPrizesAtTheirHighest) {
+    Enter(Stone);
+    play.Tap(UIElement::GachaSelect::Btn_uiGacha01_BtnIntroduction);
+    play.Sees("Prize List");
+    play.Wait(0.5f);
+    play.Tap(UIElement::GachaChoiceList::Node_Content_Icon, 0);
+    play.Sees("80/80");
+    play.Picture("summon-introduced");
+    play.Tap("Highest");
+    play.Sees("1/20");
+}
+
 // What stays for three days has the home screen's banner for itself.
 TEST_F(Summoning, IsOneBannerAway) {
     Clock::Advance(7 * 86400 + 3600);
@@ -196,6 +209,7 @@ TEST_F(Summoning, IsOneBannerAway) {
     ASSERT_NE(banner, banners.end());
     Enter(banner->trans_gacha_id);
     play.Sees("Light of Law");
+    EXPECT_EQ(play.Text(UIElement::GachaSelect::TxtLabel_LimitedSet_TextRemaining), "2d") << "after \"Ends in\"";
 }
 
 TEST_F(Summoning, EmptiesAChest) {
@@ -491,6 +505,23 @@ TEST_F(OwnOffer, NamesTheChestThatHasOpenedMeanwhile) {
     play.Sees("Chest 4 is now open.");
 }
 
+TEST_F(OwnOffer, ShowsNoPictureOfAnotherRound) {
+    SetRows(Accessor::GachaSchedule, {{.uid = 40, .round = 1}, {.uid = 50, .round = 1}});
+    offer.schedule_id = 40;
+    offer.step = offer.round_count = 1;
+    offer.step_info.present = true;
+    offer.step_info.step_dict["40"] = {{.step = 1, .resource_name = "character/Mirela"}};
+    offer.step_info.step_dict["50"] = {{.step = 1}};
+    offer.step_info.button_dict["1"] = offer.button_list;
+    Enter();
+    using namespace UIElement::GachaSelect;
+    const auto isShown = [] { return UIElementGlobalManager::Instance().GetDuplicateElement(Img_StepUp_PanelStepUp, 0).GetSceneObject()->IsActive(); };
+    EXPECT_TRUE(isShown());
+    play.Tap(Tog_BtnRound_Btn02);
+    play.Wait(1);
+    EXPECT_FALSE(isShown());
+}
+
 TEST_F(OwnOffer, RanksPrizesOnlyWhereTheyAreRanked) {
     for (int32_t id : {10000201, 10000300}) offer.button_list[0].specify_discharge_character_list.emplace_back().char_id = id;
     offer.step = offer.round_count = 1;
@@ -510,6 +541,17 @@ TEST_F(OwnOffer, RanksPrizesOnlyWhereTheyAreRanked) {
         play.Back();
         play.IsAt(SCENES::Home);
     }
+}
+
+TEST_F(OwnOffer, NamesTheRoundThatComesAgainAndAgain) {
+    SetRows(Accessor::GachaSchedule, {{.uid = 5}, {.uid = 40, .round = 1}});
+    offer.schedule_id = 40;
+    offer.step = offer.round_count = 1;
+    offer.step_info.present = true;
+    for (const char* schedule : {"40", "5"}) offer.step_info.step_dict[schedule] = {{.step = 1}};
+    offer.step_info.button_dict["1"] = offer.button_list;
+    Enter();
+    play.Sees("Bonus");
 }
 
 // --- What came out of a chest

@@ -88,6 +88,7 @@ void GachaBoxView::ShowPickUp(const NwoGachaBoxPrize& step) {
         icon.Setup(IconData(std::make_shared<Data::Zenbel>(prize.id, prize.level)));
     } else {
         icon.Setup(ToIconData(Data::DataItemAll(prize.id, prize.num, prize.level)));
+        icon.GetItemIcon().detailStatusButtonActive = icon.GetItemIcon().detailStatusButtonDefaultMax = true;
     }
 }
 

@@ -61,6 +61,8 @@ void Self::Open() {
     GetElement(Node_Ranking_Content02).SetActive(!choice.prizes.empty());
     const uint64_t list = isRanking ? Node_Content02_Icon : Node_Content_Icon;
     FillList(list, choice.prizes.size(), [&](int i) { ShowIcon(list, i, number++, choice.prizes[size_t(i)]); });
+    for (uint64_t view : {ScrRect_uiGachaChoice01_ScrollView, ScrRect_uiGachaChoice02_ScrollView})
+        if (auto* scroll = GetElement(view).GetComponent<ScrollRect>()) scroll->SetNormalizedPosition({0, 1});
 }
 
 void Self::ShowIcon(uint64_t place, int copy, int number, const IconData& prize) {
@@ -69,6 +71,10 @@ void Self::ShowIcon(uint64_t place, int copy, int number, const IconData& prize)
     IconBase& icon = icons->Duplicate(GetObject(place, copy), SceneId, number).Setup(prize);
     ShowEventMarks(icon);
     icon.SetMark(IconMark::PossessionPanel, !UseRateRankingListSceneScript::GetStatus(prize).isPossessed);
+    if (auto* thing = dynamic_cast<ItemIcon*>(&icon)) {
+        thing->detailStatusButtonActive = true;
+        thing->detailStatusButtonDefaultMax = choice.showsHighest;
+    }
     icon.onClick.Clear();
     icon.onClick.Add(this, [this, prize](UIEvent& event) {
         if (!page->IsShow()) return;

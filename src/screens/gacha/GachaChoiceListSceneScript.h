@@ -15,6 +15,7 @@ struct GachaChoice {
     std::function<void(const IconData& prize)> onChosen{};  // the list stays open; none: the player only looks
     std::function<void()> onClosed{};
     std::string header{}, attention{};                      // in place of the usual words
+    bool showsHighest = false;                              // closely, each is first seen as the best that it can become
 };
 
 class GachaChoiceListSceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail, public IUsingDetailOpenMaxCharacterDetail {
@@ -27,7 +28,7 @@ public:
     void ClosedDetail() override;
     bool usingItemDetail() const override { return true; }
     bool usingMaxCharacterDetail() const override { return true; }
-    bool usingDefaultMaxParameter() const override { return false; }
+    bool usingDefaultMaxParameter() const override { return choice.showsHighest; }
 
 protected:
     void OnPreAwake() override;

@@ -316,9 +316,14 @@ Steps GachaResultSceneScript::ShowPrizes() {
 Steps GachaResultSceneScript::ShowStories() {
     auto stories = PlayFirstObtainScenarios(GetDrawn().gachaResults);
     if (!stories.Advance()) co_return;
-    SetCovered(true);
+    auto showRest = [this](bool isShown) {  // the hall stays behind them
+        GetElement(Canvas_uiGachaResult).SetActive(isShown);
+        auto* menu = GachaMenuSceneScript::Find();
+        if (menu) isShown ? menu->Open() : menu->Close();
+    };
+    showRest(false);
     co_yield stories;
-    SetCovered(false);
+    showRest(true);
 }
 
 Steps GachaResultSceneScript::ShowLuckyChance() {

@@ -245,7 +245,9 @@ void GachaSelectSceneScript::ShowBonuses(const NwoGachaParam& gacha) {
         if (size_t(where) >= std::size(Places)) continue;
         const auto& place = Places[where];
         GetElement(place.root).SetActive(true);
-        GetElement(place.picture).ChangeSprite(pictures.GetResource(button->bonus_resource_name));
+        const auto picture = pictures.GetResource(button->bonus_resource_name);
+        GetElement(place.picture).SetActive(picture != nullptr);
+        GetElement(place.picture).ChangeSprite(picture);
         GetElement(place.count).SetActive(button->bonus_left > 0);
         GetElement(place.count).SetMessageId(Left, {{"Count", StringUtility::NumberToCommaSeparateString(button->bonus_left)}});
     }
@@ -363,10 +365,12 @@ void GachaSelectSceneScript::Introduce() {
     for (const NwoGachaIntroduction& prize : GetCurrent()->introduction_list)
         if (IconData icon = ToIcon(prize); icon.index()) prizes.push_back(std::move(icon));
     if (prizes.empty()) return;
-    if (prizes.size() > 1) return GachaChoiceListSceneScript::Show(SceneId, {.prizes = std::move(prizes), .header = MessageManager::GetMessage(Header), .attention = MessageManager::GetMessage(Attention)});
+    if (prizes.size() > 1)
+        return GachaChoiceListSceneScript::Show(
+            SceneId, {.prizes = std::move(prizes), .header = MessageManager::GetMessage(Header), .attention = MessageManager::GetMessage(Attention), .showsHighest = true});
     RequestOpenDetail([this, prize = prizes[0]] {
         auto closed = [this] { ClosedDetail(); };
-        if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&prize)) CharacterDetailSceneScript::Open(*unit, {.ownerSceneId = SceneId, .maxStatusButtonActive = true, .onClosed = closed});
+        if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&prize)) CharacterDetailSceneScript::Open(*unit, {.ownerSceneId = SceneId, .maxStatusButtonActive = true, .defaultMaxParameter = true, .onClosed = closed});
         if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&prize)) ZenbelDetailSceneScript::Open(*zenbel, closed);
         if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&prize)) SymbolPossessionDetailSceneScript::Open(*symbol, {.maxStatusButtonActive = true, .isMaxOn = true, .onReturn = closed});
     });

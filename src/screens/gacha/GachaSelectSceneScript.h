@@ -7,6 +7,7 @@
 #include "screens/gacha/GachaMenuSceneScript.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/shop/ShopUtility.h"
 #include "ui/atlas/ResourceCacheSubdivisional.h"
 
 namespace Orvane {
@@ -74,7 +75,7 @@ private:
     std::shared_ptr<GachaStepupView> steps;
     std::shared_ptr<GachaBoxView> box;
     std::optional<GachaButtonUI> buttons;
-    PeriodCountdown countdown{*this};
+    PeriodCountdown countdown{*this, ShopUtility::ToTimeText};
 };
 
 }  // namespace Orvane

@@ -86,6 +86,7 @@ Steps GachaStagingSceneScript::Run() {
     co_yield flight;
     auto reveal = Reveal();
     co_yield reveal;
+    GetElement(Btn_uiGachaTouch_BtnSkip).SetActive(false);  // nobody new is sent away in the middle of a word
     auto stories = PlayFirstObtainScenarios(gachaRoot->gachaData->gachaResults);
     co_yield stories;
     hasEnded = true;

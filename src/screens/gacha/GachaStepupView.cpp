@@ -59,14 +59,11 @@ void GachaStepupView::ShowRounds() {
     if (!areSeveral) return;
 
     // Those that come again and again are one.
-    int32_t shown = 1;
-    for (; shown < std::min(rounds, 3); ++shown) {
-        const bool isLoop = GachaRounds::IsLoopRound(gacha.step_info, shown + 1);
-        GetElement(RoundToggles[shown]).SetText(isLoop ? MessageManager::GetMessage(Bonus) : MessageManager::GetMessageWithVariables(MsgId::UIStepupGachaRatioRoundNum, {{"Num", shown + 1}}));
-        if (isLoop) {
-            ++shown;
-            break;
-        }
+    constexpr uint64_t Names[] = {TxtLabel_Btn01_Name01, TxtLabel_Btn02_Name02, TxtLabel_Btn03_Name03};
+    int32_t shown = 0;
+    for (bool isLoop = false; shown < std::min(rounds, 3) && !isLoop; ++shown) {
+        isLoop = GachaRounds::IsLoopRound(gacha.step_info, shown + 1);
+        GetElement(Names[shown]).SetText(isLoop ? MessageManager::GetMessage(Bonus) : MessageManager::GetMessageWithVariables(MsgId::UIStepupGachaRatioRoundNum, {{"Num", shown + 1}}));
     }
     const int32_t chosen = std::min(std::max(gacha.round_count, 1), shown);
     for (int32_t round = 1; round <= int32_t(std::size(RoundToggles)); ++round) {
@@ -85,7 +82,9 @@ void GachaStepupView::ShowSteps(int32_t round) {
         const int32_t number = copy + 1;
         const bool isOver = number < shown.next, isNext = number == shown.next;
         auto element = [&](uint64_t id) { return GetElement(id, copy); };
-        element(Img_StepUp_PanelStepUp).ChangeSprite(pictures.GetResource(step.resource_name));
+        const auto picture = pictures.GetResource(step.resource_name);
+        element(Img_StepUp_PanelStepUp).SetActive(picture != nullptr);  // else another round's, or offer's, would stay
+        element(Img_StepUp_PanelStepUp).ChangeSprite(picture);
         element(TxtLabel_StepUp_TextStep).SetMessageId(MsgId::UIStepupGachaRatioStepNum, {{"Num", number}, {"Max", shown.steps->size()}});
         element(TxtLabel_StepUp_TextInfo).SetText(step.info_message);
         element(Img_StepUp_Done).SetActive(isOver);

@@ -56,6 +56,7 @@ void ShopDialogItemPurchaseSceneScript::Open() {
     GetElement(TxtLabel_Product_TextLeft).SetMessageId(521, {{"Remaining", product.purchaseRemainingTimes}});
     GetElement(TxtLabel_Product_TextTimeLimit).SetActive(!product.timeLimit.empty());
     GetElement(TxtLabel_Product_TextTimeLimitDate).SetText(product.timeLimit);
+    GetElement(Txt_Price_TextNum).SetText(ItemUtility::NumberToCommaSeparateMax(product.currencyId, product.price));
     GetElement(Txt_Currency_TextName).SetText(ItemUtility::GetItemName(product.currencyId));
     GetElement(Node_Dialog_Owned).SetActive(!product.productData.IsSet());
     IconSetSceneScript::Show(GetElement(Img_Product_Icon), 0, product.productData.GetIcon());

@@ -201,8 +201,9 @@ void ShopRecommendDialogSceneScript::PressProduct(int panel) {
         SHOPENUMERATION::GemShopPackageDialog, products[size_t(panel)], this, [this, id = offers[size_t(selectedIndex)].package_category_id](PurchaseEnd end) {
             isBuyingStarGem = false;
             if (end != PurchaseEnd::Bought) return;
-            MarkSeen(offers[size_t(selectedIndex)]);
             TakeOffers();
+            const auto bought = std::ranges::find(offers, id, &NwoCashPurchase::package_category_id);
+            if (bought != offers.end()) MarkSeen(*bought);  // until it can be bought again
             const bool isStillThere = size_t(selectedIndex) < offers.size() && offers[size_t(selectedIndex)].package_category_id == id;
             list->SetItemNum(int(offers.size()), isStillThere);
             Select(isStillThere ? selectedIndex : 0);

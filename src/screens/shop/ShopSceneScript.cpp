@@ -146,6 +146,7 @@ BottomMenuTabs ShopSceneScript::CreateBottomMenuTabSetting() {
     add(ShopView::SymbolTab, 528, [this] { Show(ShopProductType::PurchaseSymbol); });
     add(ShopView::CashPointTab, 530, [this] { Show(ShopProductType::CashPoint); });
     add(ShopView::ExpansionTab, 2979, [this] { Show(ShopProductType::Expansion); });
+    tabs->back().onInitialize = [this](int, UIElementObject) { OnOpened(); };
     return tabs;
 }
 

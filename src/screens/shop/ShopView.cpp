@@ -292,6 +292,7 @@ void ShopView::UpdatePossessions() {
     for (size_t i = 0; i < std::min(owned.size(), MostInPurse); ++i)
         screen.GetElement(Txt_Possession_Num, int(i)).SetText(ItemUtility::NumberToCommaSeparateMax(possessions[i], owned[i]));
     if (isNews && shown) products.RedrawListView();  // whose prices tell it, too
+    if (isNews && category == ShopUtility::CashPoints) UpdateCashPoints(false);  // some may have been bought through the header
 }
 
 }  // namespace Orvane
