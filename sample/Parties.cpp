@@ -75,6 +75,13 @@ void KeepKnownForms(const Player& player, NwoParty& wanted) {
             if (member.restore_info.present && !isKnown(member.restore_info)) member.restore_info = {};
 }
 
+// Whoever stands where somebody was armed takes up that weapon.
+void KeepWeapons(NwoParty known, NwoParty& wanted) {
+    if (known.side_priority != wanted.side_priority) std::swap(known.law, known.chaos);
+    for (const auto& [from, to] : {std::pair(&known.law, &wanted.law), {&known.chaos, &wanted.chaos}})
+        for (size_t place = 0; place < std::min(from->size(), to->size()); ++place) (*to)[place].user_weapon_symbol_id = (*from)[place].user_weapon_symbol_id;
+}
+
 NwoParty& FindParty(Player& player, int32_t number) {
     auto party = std::ranges::find(player.state.party_list, number, &NwoParty::party_number);
     if (party == player.state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -101,7 +108,9 @@ static const Feature parties([](Game& game) {
             auto isWorn = [](const NwoPartyMember& member) { return member.user_weapon_symbol_id || member.user_soul_symbol_id; };
             return std::ranges::any_of(one.law, isWorn) || std::ranges::any_of(one.chaos, isWorn);
         };
-        if (std::exchange(player->keepsFirstParty, false) && request.party_no == 1 && isArmed(party) && !isArmed(wanted)) wanted = party;
+        // Who begins with full parties goes on with them.
+        if (std::exchange(player->keepsFirstParty, false) && request.party_no == 1 && isArmed(party) && !isArmed(wanted))
+            player->state.user_data.rank > 1 ? void(wanted = party) : KeepWeapons(party, wanted);
         player->UpdateStrengths(wanted);
         party = wanted;
         reply.update.present = true;

@@ -90,6 +90,14 @@ static NwoSpecialQuestInfo GetSeason(const Game& game, const Player& player, uin
     return season;
 }
 
+List<NwoSpecialQuestInfo> ListSeasons(const Game& game, const Player& player) {
+    List<NwoSpecialQuestInfo> seasons;
+    seasons.present = true;
+    for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest))
+        if (event.uid != SPECIALQUEST::NONE) seasons.push_back(GetSeason(game, player, event.uid));
+    return seasons;
+}
+
 void UpdateQuests(const Game& game, Player& player) {
     List<NwoQuestInfo> quests;
     quests.present = true;
@@ -129,17 +137,16 @@ static const Feature quests([](Game& game) {
     game.On<ApiQuestGetlist>([&game](Player* player, const ApiQuestGetlist::Request&, ApiQuestGetlist::Response& reply) {
         UpdateQuests(game, *player);
         auto& replace = reply.replace;
-        replace.present = replace.special_quest_list.present = replace.banner_list.present = true;
+        replace.present = replace.banner_list.present = true;
         replace.biography_quest_character_base_id_list.present = replace.tower_info_list.present = true;
         replace.quest_list = player->state.quest_list;
-        for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest)) {
-            if (event.uid == SPECIALQUEST::NONE) continue;
-            const NwoSpecialQuestInfo season = replace.special_quest_list.emplace_back(GetSeason(game, *player, event.uid));
+        replace.special_quest_list = ListSeasons(game, *player);
+        for (const NwoSpecialQuestInfo& season : replace.special_quest_list) {
             if (!season.is_held_event) continue;
             NwoBanner& banner = replace.banner_list.emplace_back();
-            banner.banner_id = event.uid;
-            banner.trans_special_quest_ids = {event.uid};
-            banner.image_name = game.server.Address() + "/banners/" + std::string(ReadText(event.questButtonTextureName)) + ".png";
+            banner.banner_id = season.event_id;
+            banner.trans_special_quest_ids = {season.event_id};
+            banner.image_name = game.server.Address() + "/banners/" + std::string(ReadText(Row(Accessor::SpecialQuest, season.event_id).questButtonTextureName)) + ".png";
             banner.end_date = season.end_date;
         }
         for (const QUESTTOWER& tower : Rows(Accessor::QuestTower))

@@ -16,6 +16,7 @@ class Game;
 constexpr int64_t EventLength = 2 * Week;  // then a special quest begins anew
 
 void UpdateQuests(const Game& game, Player& player);  // opens what has become open, and closes what has ended
+List<NwoSpecialQuestInfo> ListSeasons(const Game& game, const Player& player);  // of all special quests
 NwoTowerInfo GetTower(const Player& player, uint32_t towerId);
 bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price);  // whether this run takes it
 

@@ -92,11 +92,11 @@ bool IsAccomplished(const QUESTMISSION& mission, const Fight& fight) {
         case Kind::OrganizeElement: return std::ranges::count(fight.fighters, first, &Fighter::element) >= int64_t(second);
         case Kind::UseElementalBlast: return sum(&Log::elemental_blast_use_num, &NwoBattleLogMorva::elemental_blast_use_num) >= int64_t(first);
         case Kind::UseReverseRash: return uint32_t(fight.log.law_change_attack_num + fight.log.chaos_change_attack_num) >= first;
-        case Kind::OrganizeCharacter: return fight.CountUnits([&](const CHARACTER& unit) { return unit.baseId == first; }) > 0;
+        case Kind::OrganizeCharacter: return fight.CountUnits([&](const CHARACTER& unit) { return SharedLine(unit.baseId) == first; }) > 0;
         case Kind::UseMorva: return fight.morva == first;
         case Kind::OverTotalDamage: return sum(&Log::total_damage, &NwoBattleLogMorva::total_damage) >= int64_t(first);
         case Kind::CharacterAlive:
-            return std::ranges::any_of(fight.fighters, [&](const Fighter& one) { return one.unit->baseId == first && (one.log ? one.log->dead_num : morva.dead_num) == 0; });
+            return std::ranges::any_of(fight.fighters, [&](const Fighter& one) { return SharedLine(one.unit->baseId) == first && (one.log ? one.log->dead_num : morva.dead_num) == 0; });
         case Kind::OrganizeClass: return fight.CountUnits([&](const CHARACTER& unit) { return unit.characterClass == first; }) > 0;
         case Kind::OverMaxDamage:
             return morva.max_damage >= int32_t(first) || std::ranges::any_of(fight.log.my_charactor_data, [&](const Log& unit) { return unit.max_damage >= int32_t(first); });
@@ -242,6 +242,7 @@ static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& g
     reply.replace.present = reply.insert.present = reply.insert.quest_list.present = reply.insert.release_id_list.present = true;
     auto info = std::ranges::find(state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
     if (info->clear_count++ == 0) {
+        reply.replace.first_clear_bonus_item_list.present = true;  // which the talk after a quest waits for
         for (const QUEST_FIRSTCLEARBONUS& bonus : quest.firstClearBonus) {
             if (bonus.itemId == 0) continue;
             reply.replace.first_clear_bonus_item_list.push_back(MakeItem(bonus.itemId, bonus.num));
@@ -311,7 +312,6 @@ static const Feature rewards([](Game& game) {
         auto& replace = reply.replace;
         auto& update = reply.update;
         replace.present = replace.drop_item_list.present = replace.boost_item_list.present = true;
-        replace.first_clear_bonus_item_list.present = true;
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByQuest, battle.runs, replace.zenbel_meter_consume_result);
 
         // What the fallen carried; who ran away kept it.

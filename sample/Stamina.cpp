@@ -22,7 +22,7 @@ static const Feature stamina([](Game& game) {
         for (const NwoItem& item : request.use_item_list) {
             if (request.recovery_type != 1 || (item.item_id != HoneyCake && item.item_id != OatBiscuit)) throw Refusal{ApiCore::ERROR_VALIDATION};
             reply.update.item_list.push_back(player->Spend(item.item_id, item.num));
-            player->AddStamina(int32_t(item.num) * (item.item_id == HoneyCake ? most : most / 2));
+            player->AddStamina(int32_t(item.num) * (item.item_id == HoneyCake ? most : (most + 1) / 2));
         }
         tell(*player, reply.update);
     });

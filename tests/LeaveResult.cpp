@@ -45,8 +45,11 @@ void ComeBackFromFirstWin(Play& play) {
     }, 30'000));
     play.SkipStory();
     play.Sees("First Clear Reward");
-    play.Wait(2);
-    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
+    do {  // one after another
+        play.Wait(2);
+        play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
+        play.SeesNot("First Clear Reward");
+    } while (play.Until([&] { return play.Shows("First Clear Reward"); }, 60));
 }
 
 }  // namespace Orvane

@@ -338,6 +338,7 @@ constexpr Reference references[] = {
     {"SPECIALQUEST", "chapter", "QuestChapter"},
     {"SPECIALQUEST", "eventGachaId", "GachaSchedule"},
     {"SPECIALQUEST", "eventItemList", "Item"},
+    {"SPECIALQUEST", "eventShopId", "ShopSchedule"},
     {"SPECIALQUEST", "nameMessageId", "Text"},
     {"SPECIALQUEST", "openingScenario", "ScenarioCondition"},
     {"SPECIALQUEST", "openingScenarioName", "Text"},

@@ -6,6 +6,7 @@
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle/results/FinishLog.h"
 #include "battle/results/Result.h"
 #include "data/Battle.h"
 #include "data/ItemUtility.h"
@@ -304,6 +305,29 @@ TEST_F(Evening, LeadsToChaptersThatAreNeitherTrivialNorHopeless) {
     EXPECT_GE(won * 100, fought * 65) << story;
     EXPECT_LE(won * 100, fought * 92) << story;
     if (std::getenv("ORVANE_EVENING")) std::printf("%s", story.c_str());
+}
+
+// A story is won once: its goals of damage are for ordinary parties of its level, as the computer leads them.
+TEST_F(Evening, AsksForDamageThatOrdinaryPartiesDo) {
+    constexpr int Tries = 15;
+    for (uint32_t id : {11010700, 12020200}) {
+        const QUEST& quest = RowOrEmpty(Accessor::Quest, id);
+        int32_t goal = 0;
+        for (const auto& entry : RowOrEmpty(Accessor::QuestMissionSet, quest.missionSet).missionSet)
+            if (const QUESTMISSION& mission = RowOrEmpty(Accessor::QuestMission, entry.mission); mission.category == QUESTMISSIONCATEGORY::OverTotalDamage) goal = int32_t(mission.parameters[0]);
+        int met = 0;
+        for (uint32_t i = 0; i < Tries; ++i) {
+            const Sample::Person person = Sample::Train(Sample::GetPerson(Sample::FirstPerson + 97 * i), 0);
+            int32_t levels = 0;
+            for (const Sample::Person::Unit& unit : person.units) levels += int32_t(quest.lv) - unit.level;
+            Lead(Sample::MakeParty(Sample::Train(person, levels)), quest);
+            Global::SetBattleData(Start(quest));
+            BattleRoot battle;
+            met += FightOut(battle) && FinishLog::Quest(battle).battle_base.my_morva_data.total_damage >= goal;
+        }
+        EXPECT_GE(met, Tries / 2) << id;
+        EXPECT_LT(met, Tries) << id;
+    }
 }
 
 }  // namespace Orvane::Battle

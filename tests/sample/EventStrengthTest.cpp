@@ -1,5 +1,6 @@
 // Whom an event makes stronger counts for more before its battles, and in them.
 #include "SampleGame.h"
+#include "data/CharacterTimeLimitedBoost.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
@@ -32,6 +33,11 @@ TEST_F(SampleGame, FavouritesOfAnEventAreWorthMoreThere) {
     };
     EXPECT_EQ(worth(HighWater), 300u / 4 + 60 + 30 + 10);
     EXPECT_EQ(worth(11020300), 0u);
+}
+
+// Whoever comes back into a battle has not been at home, where the news are told.
+TEST_F(SampleGame, FavouritesOfAnEventAreKnownFromTheLoginOn) {
+    EXPECT_NE(Data::CharacterTimeLimitedBoost(Hathra, HighWater).eventCharacterGrowrhId, 0u);
 }
 
 TEST_F(SampleGame, FavouritesOfAnEventMakeItsGiantStronger) {

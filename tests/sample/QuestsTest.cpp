@@ -10,6 +10,7 @@
 #include "sample/Morva.h"
 #include "sample/Tables.h"
 #include "screens/quest/QuestProgress.h"
+#include "screens/quest/QuestUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
@@ -193,6 +194,21 @@ TEST_F(SampleQuests, AGoalCountsTheMorvaThatItNames) {
     }
 }
 
+TEST_F(SampleQuests, AGoalCountsWhoeverBearsTheNameThatItSays) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        Sample::Gains gains;
+        mia.Give(std::ranges::find(Accessor::ItemCharacter, uint32_t(CHARACTER::EP2_Mirela), &ITEMCHARACTER::characterId)->uid, 1, gains);
+        mia.state.party_list.at(0).law.at(3).user_character_id = gains.units.at(0).id;  // in place of the first Mirela
+        *std::ranges::find(mia.state.quest_list, Spent, &NwoQuestInfo::quest_id) = {.quest_id = Spent, .state = QUESTENUMERATION::StatusNotClear};
+    });
+    ApiQuestStart start = Start(Spent, 9);
+    ASSERT_EQ(Send(start), 0);
+    ApiQuestFinish finish;
+    ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    EXPECT_TRUE(std::ranges::count(finish.response->replace.clear_mission_list, 3)) << "Clear with Mirela alive";
+}
+
 // It is worth what the guest brings, too, as its forecast says.
 TEST_F(SampleQuests, AGuestLeadsTheFirstMorva) {
     constexpr uint32_t Hill = QUEST::QuestFirstTransformMorva;
@@ -283,6 +299,21 @@ TEST_F(SampleQuests, WhoeverFallsRisesForGemsWithEachKeyOnce) {
     EXPECT_LT(ItemUtility::GetItemCount(ITEMNUMERIC::CashPointFree), gems);
     EXPECT_EQ(rise(next).first, 0);
     EXPECT_NE(rise(key).first, 0);
+}
+
+// It is not the one from before the battle, and whoever fights there again has heard it.
+TEST_F(SampleQuests, MirelaTalksOnceAfterHerQuest) {
+    constexpr uint32_t Mirela = 100002, SisterSpring = 30000201;
+    const uint32_t talk = QuestUtility::GetBondingScenarioId(Mirela, SisterSpring);
+    EXPECT_TRUE(talk);
+    EXPECT_EQ(std::ranges::count(Accessor::Quest[SisterSpring].eventId, talk), 0);
+    for (const bool isFirst : {true, false}) {
+        ApiQuestStart start = Start(SisterSpring, 5);
+        ASSERT_EQ(Send(start), 0);
+        ApiQuestFinish finish;
+        ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+        EXPECT_EQ(finish.response->replace.first_clear_bonus_item_list.present, isFirst);
+    }
 }
 
 TEST_F(SampleQuests, HuntsComeBackEveryOtherDay) {

@@ -1,6 +1,9 @@
 #include "SampleGame.h"
+#include "data/Enumerations.h"
 #include "net/api/Gacha.h"
 #include "net/api/Party.h"
+#include "sample/Game.h"
+#include "tables/Character.h"
 
 using namespace Orvane;
 
@@ -15,7 +18,9 @@ TEST_F(SettledParties, OutliveTheTutorial) {
     const NwoParty first = session.party_list.at(0);
     ASSERT_NE(first.law.at(0).user_weapon_symbol_id, 0);
     ApiGachaTutorialep2 companion;
+    companion.request.specify_discharge_id = CHARACTER::Corvessin;
     ASSERT_EQ(Send(companion), 0);
+    EXPECT_EQ(companion.response->insert.character_list.at(0).char_id, CHARACTER::Corvessin);
 
     auto set = [&](bool isArmed) {
         ApiPartySet api;
@@ -29,6 +34,60 @@ TEST_F(SettledParties, OutliveTheTutorial) {
     };
     EXPECT_EQ(set(false), first.law.at(0).user_weapon_symbol_id);
     EXPECT_EQ(set(false), 0);  // later it is the player's own wish
+}
+
+// In the league, whoever defends does not attack.
+TEST_F(SettledParties, HaveNobodyInCommon) {
+    std::set<uint32_t> lines;
+    for (const NwoCharacter& unit : session.char_list) EXPECT_TRUE(lines.insert(RowOrEmpty(Accessor::Character, uint32_t(unit.char_id)).baseId).second) << unit.char_id;
+}
+
+TEST_F(SettledParties, BecomeAMorvaFromTheirOwnSides) {
+    const NwoFavoriteMorvaCreateSet& preset = session.favorite_morva_create_set_list.at(0);
+    for (const auto& [side, ids] : {std::pair(ArmyId::Law, preset.law_character_id_list), {ArmyId::Chaos, preset.chaos_character_id_list}}) {
+        EXPECT_EQ(ids.size(), 4u);
+        for (int32_t id : ids) {
+            const auto unit = std::ranges::find(session.char_list, id, &NwoCharacter::id);
+            ASSERT_NE(unit, session.char_list.end());
+            const auto army = ArmyId(RowOrEmpty(Accessor::Character, uint32_t(unit->char_id)).army);
+            EXPECT_TRUE(army == ArmyId::Neutral || army == side) << unit->char_id;
+        }
+    }
+}
+
+struct Newcomers : SampleGame {
+    Newcomers() : SampleGame(Sample::Server::Beginning::New) {}
+};
+
+TEST_F(Newcomers, KeepTheirWeapons) {
+    const NwoParty first = session.party_list.at(0);
+    ApiGachaTutorialep2 companion;
+    ASSERT_EQ(Send(companion), 0);
+    ApiPartySet api;
+    api.request.party_no = 1;
+    api.request.side_priority = 2;
+    NwoParty& formed = api.request.update_party_info = first;
+    formed.chaos.at(0).user_character_id = std::exchange(formed.law.at(0).user_character_id, 0);
+    for (auto* side : {&formed.law, &formed.chaos}) side->at(0).user_weapon_symbol_id = 0;
+    ASSERT_EQ(Send(api), 0);
+    const NwoParty& stored = api.response->update.party_info;
+    EXPECT_EQ(stored.chaos.at(0).user_weapon_symbol_id, first.law.at(0).user_weapon_symbol_id);  // the hero's
+    EXPECT_EQ(stored.law.at(0).user_weapon_symbol_id, first.chaos.at(0).user_weapon_symbol_id);
+}
+
+// Earlier versions left those alone who had chosen a companion of Chaos.
+TEST_F(Newcomers, AreJoinedBySomebodyOfLaw) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        NwoParty& first = mia.state.party_list.at(0);
+        mia.companion = first.chaos.at(0).user_character_id;
+        first.law.at(0).user_character_id = 0;
+    });
+    for (int login = 0; login < 2; ++login) {
+        LogIn();
+        EXPECT_EQ(session.char_list.size(), 4u);
+        EXPECT_EQ(session.party_list.at(0).law.at(0).user_character_id, session.char_list.back().id);
+    }
 }
 
 }  // namespace

@@ -86,6 +86,21 @@ struct PartyEdit : testing::Test {
         play.Reply();
         play.Wait(1);
     }
+    // Who has taken another form since, has left the party.
+    void LoseTheFirst() {
+        const Data::Character& hero = *Global::localData().characters[1];
+        NwoParty record = Party().ConvertToServerData();
+        record.law[0].user_character_id = 0;
+        record.law[0].restore_info.present = true;
+        record.law[0].restore_info.user_character_id = hero.serverId;
+        record.law[0].restore_info.character_id = Accessor::CharacterBase[hero.baseId()].evolutionToCharacterId1;
+        Cache().currentEditParty()->Apply(record);
+        play.server.Change([&](Sample::Game& game) { game.players.front().state.party_list[0].law[0] = record.law[0]; });
+        play.Tap(Btn_uipartyTop01_IcomArrowR);
+        Settle();
+        play.Tap(Btn_uipartyTop01_IcomArrowL);
+        Settle();
+    }
 };
 
 }  // namespace
@@ -251,20 +266,8 @@ TEST_F(PartyEdit, KeepsWhatTheServerHasNotTaken) {
     EXPECT_EQ(Global::localData().currentPartyIndex, 9);
 }
 
-// Who has taken another form since, has left the party.
 TEST_F(PartyEdit, GivesBackTheFormThatThePartyKnew) {
-    const Data::Character& hero = *Global::localData().characters[1];
-    NwoParty record = Party().ConvertToServerData();
-    record.law[0].user_character_id = 0;
-    record.law[0].restore_info.present = true;
-    record.law[0].restore_info.user_character_id = hero.serverId;
-    record.law[0].restore_info.character_id = Accessor::CharacterBase[hero.baseId()].evolutionToCharacterId1;
-    Cache().currentEditParty()->Apply(record);
-    play.server.Change([&](Sample::Game& game) { game.players.front().state.party_list[0].law[0] = record.law[0]; });
-    play.Tap(Btn_uipartyTop01_IcomArrowR);
-    Settle();
-    play.Tap(Btn_uipartyTop01_IcomArrowL);
-    Settle();
+    LoseTheFirst();
     play.Picture("party-lost");
     play.Tap("Restore");
     play.Wait(0.5f);
@@ -274,6 +277,23 @@ TEST_F(PartyEdit, GivesBackTheFormThatThePartyKnew) {
     ASSERT_TRUE(Party().sides[0].memberData[0]->isValid());
     EXPECT_EQ(Party().sides[0].memberData[0]->character->armyId(), ArmyId::Law);
     EXPECT_FALSE(Party().ExistsRestoreInfo());
+}
+
+// A side that has changed is saved with the next change, which must not be an older party.
+TEST_F(PartyEdit, ARestoredFormOutlivesALateReply) {
+    LoseTheFirst();
+    play.Tap(Btn_BottomBtn_BtnChangeset);
+    play.Wait(1);
+    Sample::Hold late(play.server, "/api/party/restore");
+    play.Tap("Restore");
+    play.Wait(0.5f);
+    play.Tap("Confirm");
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Back();
+    play.Wait(1);
+    late.End();
+    Settle();
+    EXPECT_TRUE(Global::localData().parties[0]->sides[0].memberData[0]->isValid());
 }
 
 TEST_F(PartyEdit, TakesAnotherZenbel) {
@@ -374,6 +394,19 @@ TEST_F(PartyEdit, BeginsWithTheFirstPartyWhereTheRememberedOneIsMissing) {
     play.Tap("Parties");
     play.IsAt(SCENES::EditParty);
     EXPECT_EQ(Cache().selectPartyIndex, 0);
+}
+
+// The courses have their own, which is the last one that was looked at.
+TEST_F(PartyEdit, BeginsWithTheQuestsPartyAfterAVisitToTheCourses) {
+    play.Tap(Tog_Numbers_Number3);
+    play.Wait(1);
+    play.GoTo(SCENES::Home);
+    play.GoTo(SCENES::AntTop);
+    play.GoTo(SCENES::Home);
+    play.GoTo(SCENES::EditParty);
+    EXPECT_EQ(Cache().selectPartyIndex, 2);
+    play.GoTo(SCENES::Home);
+    EXPECT_EQ(GlobalData::Instance().using_party_number_quest, 3);
 }
 
 TEST(PartyElements, BeginWithWhatEverybodyBrings) {

@@ -15,6 +15,7 @@
 #include "scenes/Quest.h"
 #include "scenes/QuestBiography.h"
 #include "screens/common/AntBoostDialogSceneScript.h"
+#include "screens/menus/Banner.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestProgress.h"
@@ -53,7 +54,7 @@ struct QuestMap : testing::Test {
                 const NwoQuestInfo info{.quest_id = int32_t(quest.uid), .state = int32_t(cleared.contains(quest.uid) ? Status::StatusClear : Status::StatusNew)};
                 quests += (quests.empty() ? "" : ",") + JsonMapper::ToJson(info);
             }
-            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"biography_quest_shortcut_character_base_id":100002,"biography_quest_character_base_id_list":[100002]}})");
+            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"special_quest_list":[],"biography_quest_shortcut_character_base_id":100002,"biography_quest_character_base_id_list":[100002]}})");
         };
     }
     void Clear(std::initializer_list<uint32_t> quests) {
@@ -118,6 +119,36 @@ TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
     play.Drag(Node_uiQuestMapView_QuestMap, {-4000, 2000});
     play.Wait(0.5f);
     play.Picture("map-edge");
+}
+
+TEST_F(QuestMap, NoPlaceStaysClosedOnOtherWaysToTheMap) {
+    constexpr uint32_t HarvestFair = 82101, Well = 11010400;
+    Clear({Watch});
+    BannerManager::Follow({.trans_destination = 5, .trans_special_quest_trans_ids = HarvestFair});
+    play.Sees("This event has ended.");
+    play.Wait(0.5f);
+    play.Back();
+    play.GoTo(SCENES::Home);
+    Win(Stones);
+    Open(State::AreaMapUpdate);  // and not the events once more
+    play.GoTo(SCENES::Home);
+    player.temporary->selectedQuestType = 3;  // back from a character's roads
+    player.temporary->currentSelectedBiographyCharacterId = 100002;
+    Open(State::BiographyQuestList);
+    play.GoTo(SCENES::Home);
+    Win(Well);
+    Open(State::AreaMapUpdate);
+    play.GoTo(SCENES::Home);
+    Win(Well);
+    play.Tap("QUEST");
+    play.IsAt(SCENES::Quest);
+    play.Tap("Main");
+    play.Wait(1);
+    play.Tap("The Wall at the Gap");
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::AreaMapPointSelect; }));
+    play.Wait(1);
+    play.Tap(Btn_uiQuestMapView_QuestMapSpaceSet, 3);
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::StoryQuestList; }));
 }
 
 TEST_F(QuestMap, NobodyWaitsForWhatCannotBeSeen) {

@@ -14,6 +14,7 @@
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
@@ -86,6 +87,11 @@ TEST_F(QuestScreen, LeadsOverAMapToABattle) {
     play.Tap(Tog_PanelT_Btnmission);
     play.Wait(0.5f);
     play.Picture("quest-map-missions");
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(1);
+    play.Back();
+    play.Sees("The Highlands");
+    play.Wait(0.5f);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::AreaMapPointSelect; }));
     play.Wait(0.5f);
@@ -133,11 +139,23 @@ TEST_F(QuestScreen, ListsEachKind) {
         EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::MainQuestList; }));
         play.Wait(0.7f);
         EXPECT_FALSE(play.Text(Txt_QuestText_TextTitle, 0).empty()) << kind;
+        EXPECT_EQ(play.Shows("Daily Quests"), std::string(kind) == "Daily Quests") << "what has led here stands beside it, alone";
         play.Picture(std::string("quest-") + kind);
         play.Back();
         EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopEvent; }));
         play.Wait(0.7f);
     }
+}
+
+TEST_F(QuestScreen, ShowsATowersGoals) {
+    play.ComeHome();
+    player.temporary->selectedEventId = 82201;
+    TransitionUtility::ChangeQuestScene();
+    play.Sees("Reward List");
+    play.Wait(1);
+    play.Tap(Tog_PanelT_Btnmission);
+    play.Sees("No goals");
+    play.Picture("quest-tower");
 }
 
 TEST_F(QuestScreen, TellsOnceThatAnEventIsOver) {
@@ -173,6 +191,19 @@ TEST_F(QuestScreen, TellsAnEventsOpeningOnce) {
     EXPECT_FALSE(isTold);
 }
 
+TEST_F(QuestScreen, AnEventLeadsToItsOwnShop) {
+    play.ComeHome();
+    for (const auto& [event, shop, thing] : {std::tuple(82101, "Event Exchange", "Harvest Moon"), {82301, "Advent Exchange", "Drake Treat"}}) {
+        player.temporary->selectedEventId = uint32_t(event);
+        TransitionUtility::ChangeQuestScene();
+        play.IsAt(SCENES::Quest);
+        play.Wait(0.5f);
+        play.Tap("Exchange");
+        play.Sees(shop);
+        play.Sees(thing);
+    }
+}
+
 // A road and a point that open together with what follows them.
 TEST_F(QuestScreen, ShowsWhatAQuestHasOpened) {
     play.ComeHome();
@@ -206,6 +237,21 @@ TEST_F(QuestScreen, OpensAtAKindOfQuests) {
         }
         play.IsAt(SCENES::Home);
     }
+}
+
+// A banner names an event and its tab. Both hold for that one visit.
+TEST_F(QuestScreen, ComesBackToTheEventThatABannerLedTo) {
+    play.ComeHome();
+    player.temporary->selectedEventId = 82101;
+    player.temporary->selectedQuestTabIndex = 1;
+    TransitionUtility::ChangeQuestScene();
+    play.IsAt(SCENES::Quest);
+    play.Wait(0.5f);
+    play.Tap(Btn_Content_uiQuestPanelset, 0);
+    play.IsAt(SCENES::FriendSelect);
+    play.Back();
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(Quest().GetCurrentState(), State::SpecialQuestList);
 }
 
 // As players do it, with all that is downloaded: a story, a battle, its last story, and the quest that it has opened.

@@ -138,7 +138,10 @@ TEST_F(ResultScreen, EndsAtWhatThePlayerHas) {
     for (const auto& unit : result->partyCharactersLaw)
         EXPECT_EQ(play.Text(TxtLabel_TextLv_NumLv, shown++), std::to_string(player.GetOwnCharacter(unit->serverId)->level));
 
-    play.Tap("Follow");
+    {
+        Sample::Hold late(play.server, "/api/friend/follow");
+        for (int touch = 0; touch < 2; ++touch) play.Tap("Follow");  // one is enough
+    }
     play.Sees("Following");
 
     // The same quest again, once it has been confirmed.
@@ -196,13 +199,18 @@ TEST_F(ResultScreen, OffersTheCallForHelpWhenItsWaitIsOver) {
     result->lastRescueRequestAt = Clock::UnixSeconds() + 20 - int64_t(Accessor::MorvaConstant[MORVACONSTANT::RescueAgainRequestRequiredTime].value);
     Open();
     play.Tap(Btn_uiResultBootyList01_BtnNEXT);
-    play.Sees("0:20");
+    play.Sees("0:2");  // the server may be a second ahead
     play.Wait(2);
     play.Picture("rescue-wait");
     play.SeesNot("Call for Help");
+    play.Tap("Profile");
+    play.Sees("Old Pell");
     Clock::Advance(30);
+    play.Wait(1);
+    play.Back();  // to the result, not past it
+    play.SeesNot("Old Pell");
     play.Sees("Call for Help");
-    play.SeesNot("0:20");
+    play.SeesNot("0:2");
     play.Wait(0.5f);
     play.Picture("rescue");
     play.Tap(Btn_BtnRescueset_BtnCANCEL);
@@ -223,6 +231,19 @@ TEST_F(ResultScreen, ShowsWhoeverHelpedAgainstAGiant) {
     play.Picture("result-raid");
     const SceneObject* card = Screen()->GetObject(Node_lawpanelset_CharacterSet01, ResultData::SupporterUnitIndex);
     EXPECT_TRUE(card && card->IsActive());
+}
+
+// Whoever helped in the last battle has no part in giants that are fought at once.
+TEST_F(ResultScreen, MarksNoHelperWhereNobodyHelped) {
+    ResultDataSetupParameter quick;
+    quick.SetupPreApiRaidQuick();
+    quick.updatedPartyCharacters = result->updatedPartyCharacters;
+    ResultSceneScript::ShowResultBySetupParameter(quick, SCENES::Blank, Owner::Nobody(), {});
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    constexpr int HelpersPlace = 3;
+    play.Wait(0.5f);
+    ASSERT_TRUE(Screen()->GetObject(Node_lawpanelset_CharacterSet01, HelpersPlace)->IsActive());
+    EXPECT_FALSE(Screen()->GetObject(Img_Card_Help, HelpersPlace)->IsActive());
 }
 
 // They have screens of their own.

@@ -8,6 +8,7 @@
 #include "core/Json.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/BattleOptions.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "data/QuestList.h"
@@ -20,9 +21,14 @@
 #include "net/NetworkManager.h"
 #include "net/api/Party.h"
 #include "net/api/Raid.h"
+#include "sample/Player.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FriendSelect.h"
+#include "scenes/PlayerDetail.h"
+#include "scenes/StaminaRecoveryDialog.h"
 #include "tables/Accessor.h"
+#include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
@@ -233,6 +239,28 @@ TEST_F(SupportSelect, StaysWhereTheDeviceIsFull) {
     play.IsAt(SCENES::Battle);
 }
 
+TEST_F(SupportSelect, RecoversWhatSeveralRunsTake) {
+    constexpr uint32_t Moss = 50010100;
+    play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+        mia.state.quest_list.push_back({.quest_id = int32_t(Moss), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
+        mia.AddStamina(10 - mia.GetStamina());
+        mia.Give(ITEMCONSUMABLE::StaminaHealHalf, 1, gains);
+    };
+    play.ComeHome();
+    Data::LocalDataTogetherOption::SetEnableOption(true);
+    player.SetAdventQuestBoostNum(3);
+    Choose(Moss);
+    play.Tap("Go Alone");
+    play.Tap("Recover");
+    play.Tap(UIElement::StaminaRecoveryDialog::Btn_Dialog_BtnRETURN_1);  // not yet
+    play.Tap("Recover");
+    play.Tap(UIElement::StaminaRecoveryDialog::Btn_Slots_Slot, 0);
+    play.Tap(UIElement::StaminaRecoveryDialog::Btn_Dialog_BtnDECIDE_1);
+    play.Tap(UIElement::StaminaRecoveryDialog::Btn_Dialog_BtnCloses_1);
+    play.Sees("Start this quest?");
+    play.SeesNot("enough stamina");
+}
+
 TEST_F(SupportSelect, GoesOnWithoutHelpersWhenNobodyAnswers) {
     play.ComeHome();
     play.server.interrupt = [](const std::string& path, const std::string&) {
@@ -314,6 +342,13 @@ TEST_F(SupportSelect, MakesRoomForACloserLook) {
     play.Tap(Btn_uiFriendSelect01_BtnRanking);
     play.Sees("Usage Ranking");
     comesBack("ranking");
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Tap(UIElement::PlayerDetail::Btn_MySet_chIconSet);
+    play.Sees("Who stands beside your name?");
+    play.Wait(0.7f);
+    play.Back();
+    comesBack("profile");
+    play.Sees("Choose who comes along.");
     play.Back();
     play.IsAt(SCENES::Quest);
 }

@@ -79,13 +79,13 @@ void ConfirmationDialogBase::OnUnloadEventPre() { Global::dialogManger().Unregis
 
 void ConfirmationDialogBase::ChangeCount() {
     if (rows.empty() || rows[0].changeDialogType == Change::None) return;
-    StepAside([this] {
-        TogetherOptionDialogSceneScript::OpenDialog(this, [this](bool) {
-            if (!StaysAfterChange()) return End();
-            ShowRows();
-            ComeBack();
-        });
-    });
+    StepAside([this] { TogetherOptionDialogSceneScript::OpenDialog(this, [this](bool) { GoOn(); }); });
+}
+
+void ConfirmationDialogBase::GoOn() {
+    if (!StaysAfterChange()) return End();
+    ShowRows();
+    ComeBack();
 }
 
 // With enough.
@@ -202,10 +202,12 @@ void ConfirmationNotEnougthDialogSceneScript::OnInitialize() {
 
 void ConfirmationNotEnougthDialogSceneScript::RecoverStamina() {
     if (rows.empty()) return;
-    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, SCENES::FriendSelect, this, [this] {
-        rows = QuestUtility::GetConfirmationParams(SelectedQuest());
-        if (StaysAfterChange()) ShowRows();
-        else ForceClose();
+    StepAside([this] {
+        auto goOn = [this] {
+            rows = QuestUtility::GetConfirmationParams(SelectedQuest());
+            GoOn();
+        };
+        StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, SCENES::FriendSelect, this, goOn, goOn);
     });
 }
 

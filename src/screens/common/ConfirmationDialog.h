@@ -22,6 +22,7 @@ protected:
     virtual void ShowRows() = 0;
     // The player has changed how often: true when the dialog goes on with other numbers.
     virtual bool StaysAfterChange() = 0;
+    void GoOn();  // after another dialog for which this one has stepped aside
 
     void OnPreAwake() override;
     void OnInitialize() override;

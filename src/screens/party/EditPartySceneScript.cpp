@@ -38,6 +38,8 @@ uint32_t EditPartySceneScript::GetBackTarget() const { return LocalData::Instanc
 
 void EditPartySceneScript::OnPreAwake() {
     constexpr uint32_t AboutParties = 500400;
+    partyIndex.Initialize();
+    if (GetBackTarget() == 0) LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);  // else the caller's
     EditPartyDataCache::CreateInstance().Initialize();
     Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog});
     NeedsForItself(SCENES::EditPartyTopSubScene);

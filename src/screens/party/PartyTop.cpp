@@ -310,6 +310,7 @@ void PartyTop::AskToRestore() {
 }
 
 void PartyTop::Restore() {
+    Save();  // later, it would undo what the server restores
     screen.CallApiPartyRestore(cache.selectPartyIndex, this, [this, side = cache.currentEditParty()->startingSideId](const ApiPartyRestore* reply) {
         if (reply)
             for (const NwoParty& restored : reply->response->update.party_list)

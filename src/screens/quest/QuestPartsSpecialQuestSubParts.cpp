@@ -79,7 +79,8 @@ void QuestPartsSpecialQuestSubParts::Update(float deltaTime) {
 
 void QuestPartsSpecialQuestSubParts::OpenExchange() {
     const SPECIALQUEST event = EventRow(eventId);
-    if (event.eventShopId != 0 || IsConstantShop(eventId)) return ShopScene::ChangeScene(ShopProductType::ExchangeEvent, int32_t(event.eventShopId), false);
+    if (event.eventShopId != 0) return ShopScene::ChangeScene(ShopProductType::ExchangeEvent, int32_t(event.eventShopId), false);
+    if (IsConstantShop(eventId)) return ShopScene::ChangeScene(ShopProductType::ExchangeAdvent, -1, false);
     if (event.eventGachaId == 0) return;
     GachaRoot::ChangeGachaScene(event.eventGachaId, SCENES::Quest, false);
 }

@@ -25,6 +25,7 @@ namespace {
 
 constexpr float LimitsEvery = 60;  // seconds
 constexpr float BannerScale = 0.84f;
+constexpr int BannerCopy = QuestPartsTopList::DuplicateIndexPerQuestType - 1;  // of no type: the next list takes it over
 
 const QUESTCHAPTER& Chapter(uint32_t id) { return RowOrEmpty(Accessor::QuestChapter, id); }
 const SPECIALQUEST& EventRow(uint32_t id) { return RowOrEmpty(Accessor::SpecialQuest, id); }
@@ -128,7 +129,7 @@ void QuestPartsTopList::SetupPanel(int& sibling, bool isShown, QuestType type, i
 }
 
 void QuestPartsTopList::SetupMainBanner(QuestType type) {
-    const Panel panel{quest, type, DuplicateIndexPerQuestType - 1};
+    const Panel panel{quest, type, 0, BannerCopy};
     const UIElementObject node = quest.DuplicateObject(AnimGrp_Content_QuestSet, panel.copy);
     node.SetActive(true);
     FillPanel(panel);

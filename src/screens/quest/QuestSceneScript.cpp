@@ -141,6 +141,7 @@ void QuestSceneScript::OnInitialize() {
                              },
                          .onInitialize = {},
                          .isInteractable = tab.releaseFlag == 0 || IsUnlocked(tab.releaseFlag)});
+    tabs->back().onInitialize = [this](int, UIElementObject) { MarkTabs(); };
 }
 
 void QuestSceneScript::InitializeParts() {
@@ -353,9 +354,17 @@ void QuestSceneScript::ChangeToFirstState() {
     for (const auto& [quest, phase] : FirstSteps)
         if (Global::localData().temporary->lastClearQuestId == quest) Explain(phase);
     localError = LocalError::None;
+    // Where something else has led the player counts for this visit alone, also where another wish comes first.
+    Data::Temporary& left = *Global::localData().temporary;
+    const uint32_t eventId = std::exchange(left.selectedEventId, 0);
+    const int32_t type = std::exchange(left.selectedQuestType, 0), tab = std::exchange(left.selectedQuestTabIndex, Data::Temporary::NoTab);
     if (ReturnToBiography()) return;
-    questList->SetSelectedQuestId(Global::localData().temporary->currentSelectedQuestId());
-    ChangeState(FindFirstState());
+    const uint32_t last = left.currentSelectedQuestId();
+    questList->SetSelectedQuestId(last);
+    if (eventId != 0) ChangeState(OpenEvent(eventId, LocalError::SpecialQuestEventEndLink));
+    else if (type != 0) ChangeState(OpenQuestType(QuestType(type)));
+    else if (tab != Data::Temporary::NoTab) ChangeState(tab == int32_t(State::TopEvent) ? State::TopEvent : State::TopMain);
+    else ChangeState(OpenLastQuest(last));
 }
 
 bool QuestSceneScript::ReturnToBiography() {
@@ -379,15 +388,6 @@ bool QuestSceneScript::ReturnToBiography() {
                                           ChangeSceneToFateBranch();
                                       });
     return true;
-}
-
-QuestSceneScript::State QuestSceneScript::FindFirstState() {
-    Data::Temporary& left = *Global::localData().temporary;
-    if (const uint32_t eventId = std::exchange(left.selectedEventId, 0)) return OpenEvent(eventId, LocalError::SpecialQuestEventEndLink);
-    if (const int32_t type = std::exchange(left.selectedQuestType, 0)) return OpenQuestType(QuestType(type));
-    if (const int32_t tab = std::exchange(left.selectedQuestTabIndex, Data::Temporary::NoTab); tab != Data::Temporary::NoTab)
-        return tab == int32_t(State::TopEvent) ? State::TopEvent : State::TopMain;
-    return OpenLastQuest(Global::localData().temporary->currentSelectedQuestId());
 }
 
 QuestSceneScript::State QuestSceneScript::OpenEvent(uint32_t eventId, LocalError whenOver) {
@@ -466,10 +466,7 @@ QuestSceneScript::State QuestSceneScript::OpenLastStory(uint32_t chapterId) {
     const Data::PlayerStatus* status = Global::playerStatus();
     const bool isSecond = QuestUtility::IsEpisodeTwoChapter(chapterId);
     const bool hasNews = !isSecond && status && (status->IsTutorialQuestNewlyReleased() || status->IsBeginnerQuestNewlyReleased());
-    if (QuestUtility::IsStartNewChapter() || hasNews) {
-        if (Data::QuestList* quests = Global::questList()) quests->MargeQuestInfo();
-        return State::TopMain;
-    }
+    if (QuestUtility::IsStartNewChapter() || hasNews) return State::TopMain;
     selectedQuestType = isSecond ? QuestType::StoryEpTwo : QuestType::Story;
     const uint32_t latest = QuestUtility::GetLatestStoryQuestId();
     if (isSecond || RowOrEmpty(Accessor::Quest, latest).mapData == 0) return State::StoryQuestListWithoutMap;
@@ -479,17 +476,14 @@ QuestSceneScript::State QuestSceneScript::OpenLastStory(uint32_t chapterId) {
 
 QuestSceneScript::State QuestSceneScript::OpenLastSpecialStory(uint32_t questId) {
     const QUEST& quest = RowOrEmpty(Accessor::Quest, questId);
-    Data::QuestList* quests = Global::questList();
+    const Data::QuestList* quests = Global::questList();
     if (!quests || !quests->IsSpecialQuestEventActive(quest.specialQuestCondition)) {
         localError = LocalError::SpecialQuestEventEnd;
         return State::TopEvent;
     }
     const bool isStory = quest.questType == QUESTENUMERATION::TypeStory;
     if (!isStory && quest.questType != QUESTENUMERATION::TypeFree) return State::TopMain;
-    if (isStory && RowOrEmpty(Accessor::QuestChapter, quest.chapter).clearQuestId == questId && QuestUtility::IsClearedQuest(questId)) {
-        quests->MargeQuestInfo();
-        return State::TopMain;
-    }
+    if (isStory && RowOrEmpty(Accessor::QuestChapter, quest.chapter).clearQuestId == questId && QuestUtility::IsClearedQuest(questId)) return State::TopMain;
     selectedSpecialQuestChapterId = quest.chapter;
     selectedQuestType = QuestType::Special;
     areaMap->SetQuestMap(QuestUtility::GetLatestSpecialStoryQuestId(quest.chapter));
@@ -558,9 +552,12 @@ bool QuestSceneScript::UpdateBackGround() {
 // --- The menus over it
 
 void QuestSceneScript::OpenBottomMenu() {
+    if (auto* menu = Menu<OutGameBottomMenuSceneScript>()) menu->Open(SceneId);
+}
+
+void QuestSceneScript::MarkTabs() const {
     auto* menu = Menu<OutGameBottomMenuSceneScript>();
     if (!menu) return;
-    menu->Open(SceneId);
     menu->SetTabNumberIcon(int(State::TopBiography), QuestUtility::GetPlayableBiographyQuestCount(biographyQuestCharacterBaseIdList));
     menu->SetTabPossibleIcon(int(State::TopMain), !QuestUtility::IsLastChapterCleared() || !QuestUtility::IsLastChapterClearedEpTwo());
 }
@@ -603,7 +600,9 @@ void QuestSceneScript::OnPressUserProfile() {
 void QuestSceneScript::OnPressReturnButton() {
     if (auto* menu = Menu<CommonGlobalMenuSceneScript>()) menu->SetActive(true);
     EvacuateUIParts(false);
-    ShowGuideMessage(GetCurrentState());
+    const State state = GetCurrentState();
+    const bool isOverMap = state == State::StoryQuestList || state == State::ExploreQuestList;  // whose title stays
+    ShowGuideMessage(isOverMap ? State::AreaMapPointSelect : state);
 }
 
 bool QuestSceneScript::RequestOpenDetail(std::function<void()> openDetail) {

@@ -133,7 +133,6 @@ private:
     // The first state.
     void ChangeToFirstState();
     bool ReturnToBiography();
-    State FindFirstState();
     State OpenEvent(uint32_t eventId, LocalError whenOver);
     State OpenQuestType(QuestType type);
     State OpenLastQuest(uint32_t questId);
@@ -141,6 +140,7 @@ private:
     State OpenLastSpecialStory(uint32_t questId);
 
     void OnClickBottomMenuTab(int index);
+    void MarkTabs() const;  // where something waits
     void CallApiQuestReadChapter(uint32_t chapterId);
     void ChangeSceneReadyToBattle();
     void ChangeSceneEventScenario();

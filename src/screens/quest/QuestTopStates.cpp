@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "data/LocalData.h"
+#include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestPartsAreaMap.h"
@@ -28,6 +29,7 @@ public:
     void OnBegin() override {
         using enum QuestPartsTopList::Mode;
         quest.areaMap->Close();  // it has stayed until the world lies behind it
+        if (Data::QuestList* quests = Global::questList()) quests->MargeQuestInfo();  // maps that open from here show all places at once
         quest.topList->SetupListItems(state == State::TopMain ? MainTab : state == State::TopEvent ? EventTab : ExploreTab);
         quest.OpenBottomMenu();
         quest.ShowGuideMessage(state);

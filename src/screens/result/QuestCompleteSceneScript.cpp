@@ -26,6 +26,7 @@
 #include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 #include "ui/scenes/MultiSceneLoader.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -74,22 +75,25 @@ void QuestCompleteSceneScript::ListProductions() {
     // What strengthens units is not shown by itself.
     auto addReward = [&](bool isPartOne) {
         const auto reward = std::ranges::find_if(rewards, [](const NwoItem& item) { return item.category != ITEMCATEGORY::CharacterStrengthening; });
-        if (reward == rewards.end()) return;
+        if (reward == rewards.end()) return false;
         const bool isNew =
             std::ranges::any_of(newItems, [&](const NwoItem& item) { return item.item_id == reward->item_id && item.category == reward->category; }) ||
             std::ranges::any_of(newSymbols, [&](const NwoSymbol& symbol) { return int64_t(symbol.symbol_id) == int64_t(reward->item_id); });
         AddReward(*reward, isNew, isPartOne);
         rewards.erase(reward);
+        return true;
     };
 
-    addReward(false);
+    const bool isEpisodeOver = QuestId() == QUEST::EpisodeOneFinal;  // whose second reward comes last
+    while (addReward(false) && !isEpisodeOver) {}
     if (auto raised = player.GetOwnCharacter(int32_t(raisedId)); raisedId != 0 && raised) AddGrowth(raised, true);
-    if (Global::playerStatus() && Global::playerStatus()->IsReriravMorvaTypeChangeReleased()) {
+    if (auto* status = Global::playerStatus(); status && status->IsReriravMorvaTypeChangeReleased()) {
         const auto hero = std::ranges::find_if(player.characters, [](const auto& owned) { return DataUtility::IsRerirav(owned.second->uid); });
         if (hero != player.characters.end()) AddGrowth(hero->second, false);
+        std::erase(status->insertSystemReleaseIdList, int32_t(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav));  // told here, not once more later
     }
     AddBondingStory();
-    if (QuestId() != QUEST::EpisodeOneFinal) return;
+    if (!isEpisodeOver) return;
     productions.push_back({{SCENES::EpisodeOneEnding}, [this](auto onEnd) { EpisodeOneEndingSceneScript::Play(this, onEnd); }});
     addReward(true);
 }

@@ -23,6 +23,7 @@
 #include "tables/Morva.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
@@ -70,6 +71,7 @@ void ResultChoices::Ask() {
     secondsToRestart = AutoReBattle::IsPossible() ? AutoReBattle::SecondsToGoOn : 0;
     GetElement(AnimGrp_BtnReBattleset_Fram04).SetActive(secondsToRestart > 0);
     Open();
+    backKeyPlace = Global::inputBackKeyController().TakePlace();
     const int reason = AutoReBattle::IsRunning() && secondsToRestart == 0 ? AutoReBattle::GetReasonToStop(*data) : 0;
     if (reason) AutoReBattle::OpenFinishDialog(reason, this, [] {});
 }
@@ -90,7 +92,8 @@ void ResultChoices::Update(float deltaTime) {
     const int32_t wait = data->isRaidBattleAndNotWon && data->lastRescueRequestAt != ResultData::InvalidRescueTime ? GetSecondsToRescueCall(*data) : 0;
     GetElement(Img_uiResult02_Fram03).SetActive(wait > 0);
     if (wait > 0) GetElement(TxtLabel_Fram03_TextTime).SetMessageId(MsgId::UIResultRescueLimit, {{"Count", StringUtility::SecondsToString(wait, TimeToStringFormat::mss)}});
-    if (IsShowAnimationEnd() && rootElementId != CanvasGroup_uiResult02_BtnRescueset && CanCallForHelp()) Close(this, [this] { Ask(); });
+    const bool isSeen = IsShowAnimationEnd() && !Global::inputBackKeyController().IsCovered(backKeyPlace);  // no page or dialog lies over it
+    if (isSeen && rootElementId != CanvasGroup_uiResult02_BtnRescueset && CanCallForHelp()) Close(this, [this] { Ask(); });
 }
 
 // --- The same quest again
@@ -156,7 +159,7 @@ void ResultChoices::RequestOpenSupportPlayerProfile() {
 
 void ResultChoices::RequestFollowSupport() {
     const auto& support = Global::localData().temporary->supportCharacter;
-    if (!support) return;
+    if (!support || Global::networkManager().HasRequestApi<ApiFriendFollow>()) return;
     ApiFriendFollow api;
     api.request.profile_id = support->userProfileId;
     Global::networkManager().Connect(api, this, [this](ApiFriendFollow& done) {

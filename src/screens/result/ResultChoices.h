@@ -34,6 +34,7 @@ private:
     std::optional<NwoFriendProfile> friendProfile;
     bool isFriendProfileRequested = false;
     float secondsToRestart = 0;  // by itself; 0: the player decides
+    int backKeyPlace = 0;
 };
 
 }  // namespace Orvane

@@ -27,6 +27,7 @@ void ResultDataSetupParameter::SetupPreApiRaidQuick() {
     Data::LocalData& player = Global::localData();
     userDataOld = player.userData();
     player.temporary->SetCurrentSelectedQuestId(0);
+    player.temporary->supportCharacter = nullptr;  // that of the last battle
     player.temporary->PreserveBattleMember();
     Battle::ResultUtility::PreservePartyCharacterData(partyCharactersLaw, partyCharactersChaos);
 }
