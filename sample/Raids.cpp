@@ -554,6 +554,8 @@ static NwoMorvaRescueData GetHelpers(const Player& player, const RaidEntry& entr
         called.guild_id = guild.guild_id;
         called.picture_id = guild.picture_id;
         called.frame_id = guild.frame_id;
+        called.frame_param_1 = uint32_t(guild.frame_param_1);
+        called.frame_param_2 = uint32_t(guild.frame_param_2);
         called.guild_name = guild.guild_name;
         called.membership = guild.membership;
     }

@@ -5,6 +5,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
+#include "battle/command/Command.h"
 #include "data/Battle.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
@@ -36,7 +37,11 @@ TEST_F(SampleGame, TheFirstMountainGoesAtTheStarOnHisGauge) {
     Global::SetBattleData(Data::Battle::MorvaQuest(uint32_t(reply.battle_id), reply.battle_wave, 0, reply.battle_morva_data));
     BattleRoot battle;
     const auto simulator = OpenBattle(battle);
-    const Character& mountain = *battle.model->team(TeamId::Enemy).members.front();
+    Character& mountain = *battle.model->team(TeamId::Enemy).members.front();
+    const int32_t whole = mountain.status->hp;
+    Command blow(StateId::RunCommand);
+    mountain.TakeDamage(whole, nullptr, nullptr, &blow, AttackEffectivity::Normal, false);
+    EXPECT_GT(std::exchange(mountain.status->hp, whole), 0) << "felled by one blow";
     while (simulator->state == StateId::SelectCommand && battle.model->progress->turnCount < 100) PlayTurn(battle, *simulator);
     EXPECT_EQ(simulator->state, StateId::Win);
     EXPECT_TRUE(mountain.IsAlive());

@@ -270,6 +270,20 @@ TEST_F(SampleRaids, WhoeverWinsASeasonIsItsChampion) {
     EXPECT_EQ(season.response->replace.ranking_list.at(0).score, Score);
 }
 
+// Also of a season that was won before there was a list of the last ones.
+TEST_F(SampleRaids, ChampionsOutliveAnUpdate) {
+    Look();
+    play.server.Change([](Sample::Game& game) {
+        Sample::Standing& standing = game.players.front().raids.suppression;
+        standing.endedSeason = standing.season - 1;
+        standing.ended = 1'000'000'000;
+    });
+    Look();
+    ApiRaidChampionlist champions;
+    ASSERT_EQ(Send(champions), 0);
+    EXPECT_EQ(champions.response->replace.suppression_champion_list.at(0).player_name, "Mia");
+}
+
 // However late the player hears of it: nobody strikes a giant that lies there, and one's own has not stood any longer.
 TEST_F(SampleRaids, WhatHasFallenIsLeftAlone) {
     const NwoRaidPlateInfo call = Look().rescue_morva_list.at(0);

@@ -242,8 +242,14 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     play.Sees("Usage Ranking");
     play.Wait(1);
     play.Picture("morva-ranking");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::UseRateRankingList, 0));
+    play.Sees("Stats");
+    play.Wait(1);
     play.Back();
     play.Wait(1);
+    play.Back();
+    play.Wait(1);
+    play.Sees("Morva Party");
     play.Tap(Btn_uiRaidChange01_BtnRely);
     play.Sees("Auto Set");
     play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
@@ -501,6 +507,31 @@ TEST(MorvaRaid, LeadsFromTheHuntToItsOtherScreensAndBack) {
     play.Back();
     play.IsAt(SCENES::Home);
     EXPECT_FALSE(play.client->world.FindScene("MorvaSituation")) << "whoever was asked for it has gone";
+}
+
+// It costs a core: nobody asks twice, or leaves before it is there.
+TEST(MorvaRaid, ComesOnceWhenTheServerIsSlow) {
+    Play play{{"Agreement"}};
+    play.ComeHome();
+    play.Wait(1);
+    play.Tap("RAID");
+    play.IsAt(SCENES::RaidTop);
+    play.Tap("Your Morva");
+    play.IsAt(SCENES::RaidChange);
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    Sample::Hold late(play.server, "/api/raid/createmorva");
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    play.Tap("Confirm");
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(0.5f);
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("Use cores to become a Morva?")) << "it has been asked for";
+    play.Tap("Ranking");
+    play.Wait(1);
+    late.End();
+    EXPECT_TRUE(play.Until([] { return RaidSceneBase::IsOwnMorvaCreated(); }));
+    EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::RaidChange);  // where the giant comes
 }
 
 TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {

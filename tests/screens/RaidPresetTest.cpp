@@ -8,6 +8,8 @@
 #include "core/Json.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
+#include "engine/World.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Controls.h"
 #include "net/api/User.h"
 #include "scenes/AutoSetDialog.h"
@@ -269,6 +271,10 @@ TEST_F(RaidPresetEdit, AChangeOutlivesALateReply) {
 
 TEST_F(RaidPresetEdit, ShowsWhatTheyWouldBecome) {
     EXPECT_TRUE(play.Until(IsMorvaShown));
+    int cameras = 0;
+    for (const auto& scene : play.client->world.GetScenes())
+        for (const SceneObject* root : scene->GetRoots()) root->ForEach<Camera>([&](const Camera& camera) { cameras += camera.IsActive(); });
+    EXPECT_EQ(cameras, 1) << "it is seen once, not on the hidden forecast as well";
     play.Tap("Forecast");
     play.Wait(2);
     play.Picture("preset-forecast");

@@ -58,4 +58,8 @@ TEST(RaidMissions, SendingOneOutIsStamped) {
     play.Picture("raid-mission-stamped");
     play.Sees("Become a Morva");
     play.Sees("1/1");
+    play.Back();
+    play.Wait(1);
+    play.IsAt(SCENES::RaidProgress);
+    EXPECT_FALSE(play.Shows("BtnMenu")) << "it has no menu before, either";
 }

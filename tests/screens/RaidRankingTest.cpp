@@ -129,3 +129,14 @@ TEST_F(RaidRankingScreen, FillsScreensOfAnyShape) {
         for (int rank = 205; rank <= (size.x < size.y * 1.5f ? 210 : 207); ++rank) EXPECT_TRUE(play.Shows("Player " + std::to_string(rank))) << rank;
     }
 }
+
+// As when it is moved to one half of the desktop.
+TEST_F(RaidRankingScreen, FillsAWindowThatTakesAnotherShape) {
+    GetScreen(play.client->world).size = {960, 1080};
+    play.Sees("Player 12");
+    ScrollDown();
+    play.SeesNot("Player 1\"");
+    GetScreen(play.client->world).size = {800, 1280};
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("Player 1\"")) << "the view keeps its place\n" << play.Screen();
+}

@@ -14,6 +14,7 @@
 #include "scenes/BattleUI.h"
 #include "scenes/CallRescue.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/MorvaMemberSelect.h"
 #include "scenes/RaidQuickBattleDialog.h"
 #include "scenes/RaidTop.h"
 #include "scenes/Result.h"
@@ -258,6 +259,21 @@ TEST_F(RaidTop, TheImpatientMissNoNews) {
         return play.Shows("Stage Rank Reset") || Global::sceneController().currentSceneId != SCENES::RaidTop;
     }));
     play.Sees("Stage Rank Reset");
+}
+
+// The tabs below a forecast lead away from it, too.
+TEST_F(RaidTop, LeavesAForecastBehind) {
+    play.ComeHome();
+    StartDownloads(play);
+    Enter();
+    play.Tap("Your Morva");
+    play.IsAt(SCENES::RaidChange);
+    play.Tap(UIElement::MorvaMemberSelect::Btn_uiRaidChange01_BtnDecision);
+    play.Sees("Become a Morva");
+    play.Tap("Raid");
+    play.IsAt(SCENES::RaidTop);
+    play.SeesNot("Become a Morva");
+    play.Sees("Which Morva will you fight?");
 }
 
 // Whoever is still there when it ends hears of it at once, and once.

@@ -31,7 +31,7 @@ GiantView::~GiantView() {
 ActorManagerSceneScript* GiantView::GetModels() { return Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager); }
 
 void GiantView::SetActive(bool isActive) const {
-    if (camera) camera->GetSceneObject()->SetActive(isActive);
+    if (camera) camera->SetEnabled(isActive);  // its object follows whatever its scene does
 }
 
 void GiantView::Show(uint32_t newCharacterId, Look newLook) {

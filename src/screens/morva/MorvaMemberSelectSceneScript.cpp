@@ -128,6 +128,7 @@ void MorvaMemberSelectSceneScript::Setup(ExecType type, MorvaMemberSelectHost ne
     GetElement(Btn_Partyset_BtnChangeset).SetActive(!data.npcLeader && !IsFixed());
     for (uint64_t id : {Btn_uiRaidChange01_BtnReset, Btn_uiRaidChange01_BtnRely, Node_uiRaidChange01_Tabs}) GetElement(id).SetActive(!IsFixed());
     GetElement(TxtLabel_BtnDecision_TextDecision).SetMessageId(IsFixed() ? MsgId::UIMorvaMemberSelectDecideForGvG : MsgId::UIMorvaMemberSelectDecide);
+    SetActiveRegisterChilds(true);  // a Morva may have been chosen while it was looked at
     IconSetSceneScript::Load(this, [this](IconSetSceneScript& icons) {
         page->Open();
         MakeSlots(icons);
@@ -143,6 +144,7 @@ void MorvaMemberSelectSceneScript::CloseAll() {
     page->Close();
     isOnlyChangeMorvaSet = false;
     if (MorvaSituationSceneScript* situation = FindSituation()) situation->Close();
+    if (auto* menu = FindBottomMenu()) menu->RestoreBeforeScene(SceneId);  // unless the player went back
 }
 
 void MorvaMemberSelectSceneScript::Appear() {

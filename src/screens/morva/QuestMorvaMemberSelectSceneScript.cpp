@@ -109,7 +109,7 @@ bool QuestMorvaMemberSelectSceneScript::RequestOpenDetail(std::function<void()> 
 }
 
 void QuestMorvaMemberSelectSceneScript::ClosedDetail() {
-    if (UseRateRankingListSceneScript::FindOpen()) CloseTitleAndGuide();
+    if (UseRateRankingListSceneScript::FindOpen()) GetMemberSelect()->Hide();  // its title has come back with the ranking
     else QuestRuleHeaderSceneScript::SetShown(true);
 }
 

@@ -20,8 +20,9 @@ namespace {
 
 MorvaSituationSceneScript* GetMorvaSituationSceneScript() { return Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation); }
 
+// If this screen has it at all.
 void ShowGlobalMenu(bool isShown) {
-    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(isShown);
+    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(isShown && menu->IsActive(SCENES::RaidProgress));
 }
 
 }  // namespace

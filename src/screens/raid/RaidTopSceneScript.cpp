@@ -90,7 +90,11 @@ bool RaidTopSceneScript::IsInEventStart() { return eventInfo != nullptr; }
 
 void RaidTopSceneScript::OnInEventPreStart() {
     for (uint32_t scene : {SCENES::RaidCommon, SCENES::RaidResult}) SetOwnerSceneIdToChild(scene);
-    if (auto* situation = Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation)) situation->overrideBottomMenuTab = this;
+    if (auto* situation = Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation)) {
+        situation->host = {};
+        situation->Close();  // a forecast that the player has left
+        situation->overrideBottomMenuTab = this;
+    }
     quickBattle->partySelect->Initialize();
     ShowEventInfo();
 }
