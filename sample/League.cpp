@@ -77,7 +77,8 @@ struct LeagueDeeds {
     std::vector<NwoGuildEmblemFrame> seasonResults;  // not heard of yet
     int64_t saidUntil = 0;              // in the guild's room
     bool hasRetreated = false;          // from a battle that was interrupted, and does not know that it counts
-    Map<uint32_t, LeagueParty> practised;  // what is left of those with whom the player has
+    Map<uint32_t, LeagueParty> practised;  // what is left of those with whom the player has, and under 0 of their own party
+    int32_t practices = 0;
     bool isPracticeOver = false;           // it has begun anew, which they have not heard
     uint32_t victories = 0, points = 0;
     uint32_t mostFelled = 0, mostHeld = 0, mostPoints = 0;       // in one match
@@ -93,7 +94,7 @@ RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival, ownElements
 RECORD(Sample::LeagueDuel, target, start, end);
 RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities, result);
 RECORD(Sample::PastMatch, schedule, guild, gain);
-RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, hasRetreated, practised, isPracticeOver, victories, points,
+RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, hasRetreated, practised, practices, isPracticeOver, victories, points,
        mostFelled, mostHeld, mostPoints, bestAttacks, bestDefences, bestMatches);
 }  // namespace Orvane
 
@@ -569,6 +570,7 @@ void EnterMatches(Player& player) {
         player.UpdateStrengths();
         deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
         deeds.isPracticeOver |= !std::exchange(deeds.practised, {}).empty();
+        deeds.practices = 0;
     }
     PaySeason(player, deeds);  // with the matches that they were away for
     while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {
@@ -858,12 +860,29 @@ void Hurt(LeagueMember& member, const LeagueDeeds& deeds) {
     if (const LeagueParty* left = deeds.practised.Find(member.number)) member.defense = {member.defense.size, left->health, left->wounds, left->elements};
 }
 
+// Attacks are counted as in a match, until the reset. Whoever has joined the party since is unhurt.
+void HurtOwn(LeagueMember& self, const Player& player) {
+    const LeagueDeeds& deeds = deedsOf(player);
+    self.strikes = deeds.practices;
+    const LeagueParty* left = deeds.practised.Find(0u);
+    if (!left) return;
+    self.attack = {self.attack.size, left->health, left->wounds, left->elements};
+    if (left->wounds.empty() || !self.attack.size) return;
+    const NwoRodParty party = MakeOwnLeagueParty(player, true);
+    auto stands = [&](const NwoRodPartyMember& member) {
+        const int32_t* health = left->wounds.Find(member.character.id);
+        return member.character.present && (!health || *health > 0);
+    };
+    self.attack.health = int32_t(std::ranges::count_if(party.law, stands) + std::ranges::count_if(party.chaos, stands)) * FullHealth / self.attack.size;
+}
+
 void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& members) {
     const LeagueDeeds& deeds = Deeds(player);
     members.present = true;
     LeagueGuild practice = Gather(player, guild);
     for (size_t i = 0; i < practice.members.size(); ++i) {
         Hurt(practice.members[i], deeds);
+        if (practice.members[i].number == Self(player)) HurtOwn(practice.members[i], player);
         members.push_back(TellMember(player, 0, practice.members[i], i));
         if (practice.members[i].number != Self(player)) members.back().attack_party = {};  // the player attacks
     }
@@ -1152,7 +1171,7 @@ static const Feature league([](Game& game) {
         reply.replace.ranking_list = tellPlaces(*player, GetPage(RankGuilds(*player, GetOwnGuild(*player), GetSchedule(GetPhaseNow())), request.ranking_offset, PageSize));
     });
 
-    // --- Practice among the guild's members, which costs and brings nothing
+    // --- Practice among the guild's members, which brings nothing
     game.On<ApiRodExerciseinfo>([](Player* player, ApiRodExerciseinfo::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodExerciseinfo>(*player);
         reply.replace.present = true;
@@ -1163,6 +1182,7 @@ static const Feature league([](Game& game) {
     game.On<ApiRodExercisereset>([](Player* player, ApiRodExercisereset::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodExercisereset>(*player);
         Deeds(*player).practised.clear();
+        Deeds(*player).practices = 0;
         reply.replace.present = true;
         TellPractice(*player, guild, reply.replace.guild_member_list);
     });
@@ -1173,8 +1193,12 @@ static const Feature league([](Game& game) {
         Hurt(target, Deeds(*player));
         if (!target.defense.size) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
+        LeagueMember& self = FindMember(guild, Self(*player));
+        HurtOwn(self, *player);
+        if (self.attack.health <= 0) Refuse(Api::ERROR_OWN_BEEN_ANNIHILATED, "Your party has fallen.");
+        if (self.strikes >= Attacks) Refuse(Api::ERROR_NOT_REMAIN_ATTACK_COUNT, "You have no attacks left.");
         reply.replace.present = true;
-        reply.replace.own_party = TellParty(*player, 0, Self(*player), {}, true);
+        reply.replace.own_party = TellParty(*player, 0, self.number, self.attack, true);
         reply.replace.own_party.start_side_priority = request.start_side_priority;
         reply.replace.opponent_party = TellParty(*player, 0, target.number, target.defense, false);
         reply.replace.encrypt_key = 1;  // nothing is won by it
@@ -1184,8 +1208,16 @@ static const Feature league([](Game& game) {
         LeagueMember& target = FindMember(guild, uint32_t(request.opponent_user_id));
         LeagueDeeds& deeds = Deeds(*player);
         Hurt(target, deeds);
-        const LeagueParty before = std::exchange(target.defense, Settle({}, target.defense, request.result_type, request.log, 1).second);
-        deeds.practised[target.number] = target.defense;
+        LeagueMember& self = FindMember(guild, Self(*player));
+        HurtOwn(self, *player);
+        auto [own, rival] = Settle(self.attack, target.defense, request.result_type, request.log, 1);
+        if (!own.wounds.empty())
+            for (const auto& [unit, health] : self.attack.wounds)  // also of those who have made room for others
+                if (!own.wounds.Find(unit)) own.wounds[unit] = health;
+        const LeagueParty before = std::exchange(target.defense, rival);
+        deeds.practised[target.number] = rival;
+        deeds.practised[0u] = own;
+        ++deeds.practices;
         reply.replace.present = true;
         reply.replace.defeat_count_add = reply.replace.attack_point_add = uint32_t(before.CountStanding() - target.defense.CountStanding());
         reply.replace.opponent_member_info = TellMember(*player, 0, target, 0);

@@ -11,6 +11,7 @@ RECORD(Sample::Standing, season, score, endedSeason, ended, past);
 namespace Orvane::Sample {
 
 bool Standing::Turn(int64_t now) {
+    if (ended && GetPast(endedSeason) == 0) past.push_back({endedSeason, ended});  // of a time when no more was kept
     if (season == now) return false;
     if (score) {
         constexpr size_t Remembered = 5;

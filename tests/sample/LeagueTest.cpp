@@ -339,6 +339,46 @@ TEST_F(SampleLeague, TellsOfARetreatOnce) {
     EXPECT_FALSE(Look().replace.is_retired);
 }
 
+// Practice is for trying other parties.
+TEST_F(SampleLeague, WhoeverPracticesWithOthersBringsThemUnhurt) {
+    JoinGuild();
+    ApiRodExerciseinfo info;
+    ASSERT_EQ(Send(info), 0);
+    ApiRodExercisebattlestart start;
+    start.request = {.target_user_id = info.response->replace.guild_member_list.at(1).user_id, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    auto fall = [&] {
+        ApiRodExercisebattlefinish finish;
+        finish.request = {.result_type = 2, .opponent_user_id = int32_t(start.request.target_user_id)};
+        auto& told = finish.request.log.own_party_info;
+        finish.request.log.present = told.present = true;
+        const NwoRodParty own = start.response->replace.own_party;
+        for (const auto* side : {&own.law, &own.chaos})
+            for (const NwoRodPartyMember& member : *side) told.member_info_list.push_back({member.character.id, 0});
+        Battle::FinishLog::Encrypt(finish.request.log, start.response->replace.encrypt_key);
+        ASSERT_EQ(Send(finish), 0);
+        EXPECT_EQ(Send(start), ApiRodExercisebattlestart::ERROR_OWN_BEEN_ANNIHILATED);
+    };
+    fall();
+    NwoParty first;
+    play.server.Change([&](Sample::Game& game) {
+        Sample::Player& player = game.players.front();
+        Sample::Gains gains;
+        for (uint32_t item : {2110000500u, 2110000300u}) player.Give(item, 1, gains);
+        NwoParty& party = player.state.party_list.at(0);
+        first = party;
+        party.law.at(0).user_character_id = gains.units.at(0).id;
+        party.chaos.at(0).user_character_id = gains.units.at(1).id;
+    });
+    EXPECT_EQ(Send(start), 0);
+    const NwoRodParty& mixed = start.response->replace.own_party;
+    EXPECT_EQ(std::pair(mixed.law.at(0).hp, mixed.chaos.at(0).hp), std::pair(-1, -1));
+    EXPECT_EQ(std::pair(mixed.law.at(1).hp, mixed.chaos.at(1).hp), std::pair(0, 0));
+    fall();
+    play.server.Change([&](Sample::Game& game) { game.players.front().state.party_list.at(0) = first; });
+    EXPECT_EQ(Send(start), ApiRodExercisebattlestart::ERROR_OWN_BEEN_ANNIHILATED) << "they fell before the others came";
+}
+
 // Who fell in practice lies there until the reset, and nobody else.
 TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
     JoinGuild();
@@ -360,6 +400,16 @@ TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
     const NwoRodParty& left = info.response->replace.guild_member_list.at(1).defense_party;
     EXPECT_TRUE(std::ranges::all_of(left.law, [](const NwoRodPartyMember& member) { return member.hp == 700; }));
     EXPECT_TRUE(std::ranges::all_of(left.chaos, [](const NwoRodPartyMember& member) { return member.hp == 0; }));
+
+    // It costs an attack, as the screen says, until the reset.
+    auto countAttacks = [](const auto& reply) { return std::ranges::find_if(reply.guild_member_list, [](const NwoRodGuildMember& one) { return one.attack_party.present; })->remaining_attack_count; };
+    EXPECT_EQ(countAttacks(info.response->replace), 2);
+    for (int i = 0; i < 2; ++i) ASSERT_EQ(Send(finish), 0);
+    EXPECT_EQ(Send(start), ApiRodExercisebattlestart::ERROR_NOT_REMAIN_ATTACK_COUNT);
+    ApiRodExercisereset reset;
+    ASSERT_EQ(Send(reset), 0);
+    EXPECT_EQ(countAttacks(reset.response->replace), 3);
+    ASSERT_EQ(Send(finish), 0);
 
     Go(Phase::Battle);
     for (bool isNews : {true, false}) {  // with the new match they stand again

@@ -137,6 +137,7 @@ TEST_F(AntParts, TellWhatABattleHasBrought) {
     play.Wait(4);
     play.Picture("ant-battle");
     EXPECT_EQ(play.Text(TxtLabel_Ally_SurvivalNum), "6");
+    play.Sees("Lv.");
     EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 0), "");
     EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 2), "Max");
     play.Tap(Btn_Middle_BtnDetail);

@@ -8,11 +8,14 @@
 #include "data/AntMission.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
+#include "engine/ui/Graphics.h"
 #include "net/api/Ant.h"
 #include "sample/Game.h"
 #include "scenes/AntTop.h"
+#include "scenes/BackGroundColosseum.h"
 #include "screens/ant/AntTopSceneScript.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 namespace Orvane {
 namespace {
@@ -77,6 +80,8 @@ TEST_F(AntTop, OffersCoursesAndShowsWhoComes) {
     EXPECT_EQ(play.Text(TxtLabel_Prize_TextPowernum, 0), "×10");
     EXPECT_EQ(play.Text(TxtLabel_Prize_TextPowernum, 2), "×0") << "the server has said nothing of it";
     play.Tap("Over the Roofs");
+    const SceneObject* ground = UIElementGlobalManager::Instance().GetElement(UIElement::BackGroundColosseum::Canvas_uicomBgSet13).GetSceneObject()->Find("Panel");
+    for (int i = 0; i < 20; ++i, play.Frame()) ASSERT_EQ(ground->Get<CanvasGroup>()->alpha, 1) << "it stays in sight";
     play.Sees("or higher");
     play.Wait(1);
     play.Picture("series");

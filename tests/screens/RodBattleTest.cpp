@@ -116,6 +116,15 @@ TEST_F(RodBattle, EndsWithWhatItWasWorth) {
     EXPECT_EQ(ends, 0);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return ends == 1; }));
+
+    for (auto& enemy : battle.enemyTeam) enemy.isDead = true;
+    for (const auto& [fallen, mark] : {std::pair(7u, "Beaten"), {8u, "Complete Victory!"}}) {
+        finish->defeat_count_add = fallen;
+        RodBattleResultSceneScript::Show(Owner::Nobody(), [] {});
+        play.Sees(mark);
+    }
+    play.Wait(1.5f);
+    play.Picture("rodresult-complete");
 }
 
 }  // namespace

@@ -196,6 +196,11 @@ TEST_F(RodLobbyWays, RanksTheGuilds) {
     play.Back();
     play.Wait(1);
     EXPECT_EQ(lobby.GetCurrentState(), State::Ranking);
+    play.Tap(Btn_Row_GuildButton, 0);
+    play.Wait(1);
+    play.Tap("Result");  // leads back as well
+    play.Wait(1);
+    EXPECT_EQ(lobby.GetCurrentState(), State::Ranking);
     play.Tap("Record");
     play.Wait(1);
     play.Sees("34,567");

@@ -144,6 +144,14 @@ TEST_F(RodLobby, ShowsOneScreenToHastyPlayers) {
     EXPECT_FALSE(RodGuildPartySceneScript::IsOpened());
     EXPECT_EQ(lobby->selectedPartyTab, 0);
     play.Tap(UIElement::RodSelectParty::Btn_PartyPanel_BtnChange);
+    play.GoTo(SCENES::Home);
+
+    Enter(2);
+    play.Tap("See the Match");
+    play.Tap("Result");  // before it has come
+    play.Wait(2);
+    EXPECT_EQ(GetState(), State::Ranking);
+    play.SeesNot("Odo");
 }
 
 // Also who has fallen leads to the row's party.

@@ -20,6 +20,7 @@
 #include "net/api/Rod.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
+#include "sample/People.h"
 #include "sample/Rivals.h"
 #include "sample/SampleGame.h"
 #include "scenes/CommonHeader.h"
@@ -27,6 +28,7 @@
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodPreBattle.h"
 #include "scenes/RodTop.h"
+#include "screens/rod/RodBattlePhase.h"
 #include "screens/rod/RodTopSceneScript.h"
 #include "tables/Scenes.h"
 
@@ -272,6 +274,31 @@ TEST(RodPlay, TellsOneMatchAfterTheOther) {
     Clock::Run();
 }
 
+// Whoever was away for the last match can see it nonetheless, once they have heard how the one before ended.
+TEST(RodPlay, ShowsTheLastMatchToWhoeverMissedIt) {
+    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 3600); };
+    goTo(Phase::Battle);
+    Play play({"Agreement"});
+    ComeHomeAsMember(play);
+    StrikeSomebody(play);
+    goTo(Phase::Battle);
+    goTo(Phase::Preparation);
+    play.GoTo(SCENES::RodTop);
+    play.Wait(2);
+    if (play.Shows("You finished the season")) play.Tap("OK");
+    for (const char* button : {"Next", "Next", "OK"}) {
+        play.Sees(button);
+        play.Wait(4);
+        play.Tap(button);
+    }
+    play.Wait(2);
+    play.Back();
+    play.Tap("Last Match");
+    play.Sees("This battle is over.");
+    EXPECT_EQ(RodBattlePhase::Instance()->currentScheduleId, RodTopSceneScript::Find()->rodInfo.previousScheduleId);
+    Clock::Run();
+}
+
 // A lobby left open while an opponent is sought, until the league has moved on, keeps the last result for the next visit.
 TEST(RodPlay, LosesNoResultWhileTheDeviceSleeps) {
     auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 600); };
@@ -364,5 +391,22 @@ TEST(RodPlay, TellsAgainWhatWasNotSeen) {
     play.LogIn();
     play.GoTo(SCENES::RodTop);
     play.Sees("Searching for an opponent...");
+    Clock::Run();
+}
+
+// What has been read in the chat is no news in the lobby.
+TEST(RodPlay, RepeatsNoOldWords) {
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Matching, Clock::UnixSeconds()).end - 600);
+    Play play({"Agreement"});
+    ComeHomeAsMember(play);
+    auto say = [&](int64_t ago, const char* words) {
+        play.server.Change([=](Sample::Game& game) { Sample::Say(game.server.chat, "G7", Sample::FirstPerson, Sample::Now() - ago, words); });
+    };
+    auto isTold = [&] { return play.Shows("kettle"); };
+    say(1000, "My old kettle!");
+    play.GoTo(SCENES::RodTop);
+    EXPECT_FALSE(play.Until(isTold, 300));
+    say(0, "A new kettle!");
+    EXPECT_TRUE(play.Until(isTold));
     Clock::Run();
 }

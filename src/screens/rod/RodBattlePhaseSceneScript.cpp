@@ -27,6 +27,7 @@
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "tables/Tutorial.h"
+#include "ui/event/EventSystemController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/LivingFigure.h"
@@ -180,7 +181,9 @@ struct StateFirstDirection : UIStateBase {
 
 void RodBattlePhaseSceneScript::OpenOverLobby(bool isPreviousResult) {
     Borrow<RodBattlePhaseSceneScript>(SCENES::RodBattlePhase, Owner::Nobody(),
-                                      [isPreviousResult](RodBattlePhaseSceneScript& match) { match.Begin(isPreviousResult); });
+                                      [isPreviousResult, lock = EventSystemController::Instance().Lock("RodBattlePhase")](RodBattlePhaseSceneScript& match) {
+                                          match.Begin(isPreviousResult);
+                                      });
 }
 void RodBattlePhaseSceneScript::Open() { OpenOverLobby(false); }
 void RodBattlePhaseSceneScript::OpenPreviousResult() { OpenOverLobby(true); }
@@ -210,6 +213,12 @@ void RodBattlePhaseSceneScript::Begin(bool isPreviousResult) {
     asking = AskForAll();
 }
 
+// The lobby's tabs may have led elsewhere meanwhile.
+static bool IsAwaited() {
+    const auto* lobby = RodTopSceneScript::Find();
+    return lobby && (lobby->GetNextState() == RodTopSceneScript::State::BattlePhase || lobby->GetNextState() == RodTopSceneScript::State::PreviousResult);
+}
+
 Steps RodBattlePhaseSceneScript::AskForAll() {
     Word event, guilds, log;
     model->playerGuild = model->enemyGuild = nullptr;  // those of the match that was seen before
@@ -231,6 +240,7 @@ Steps RodBattlePhaseSceneScript::AskForAll() {
         model->CallApiGuildMatchingInfo(guilds);
         co_yield guilds;
     }
+    if (!IsAwaited()) co_return;
     if (!model->playerGuild) {
         ReturnToLobby();
         co_return;
@@ -238,7 +248,7 @@ Steps RodBattlePhaseSceneScript::AskForAll() {
     model->CallApiRodBattlelog({}, log);
     co_yield log;
     while (PlayerDetailView::IsAnyShown()) co_yield nextFrame;  // which the header has opened meanwhile; it needs its menu
-    Show();
+    if (IsAwaited()) Show();
 }
 
 void RodBattlePhaseSceneScript::Show() {

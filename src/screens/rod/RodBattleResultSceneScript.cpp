@@ -161,8 +161,11 @@ void RodBattleResultSceneScript::ShowPlaces(const RodFinish& finish) {
         if (!isTaken[place] && hasLost[side] && IsWipedOut(Sides[side].side)) GetElement(AnimGrp_Place_Defeat, int(place)).SetActive(true);
     }
     const bool isBeaten = IsWipedOut(ArmyId::Law) && IsWipedOut(ArmyId::Chaos);
-    GetElement(AnimGrp_EnemyPlayerInfoPanel_DefeatSet).SetActive(isBeaten);
-    if (isBeaten) GetElement(AnimGrp_EnemyPlayerInfoPanel_DefeatSet).PlayAnimation("Defeat");
+    const bool isComplete = finish.defeat_count_add >= PlaceCount;  // all of them in this battle
+    for (const auto& [mark, isSeen] : {std::pair{AnimGrp_EnemyPlayerInfoPanel_DefeatSet, isBeaten && !isComplete}, {AnimGrp_EnemyPlayerInfoPanel_DefeatAllSet, isBeaten && isComplete}}) {
+        GetElement(mark).SetActive(isSeen);
+        if (isSeen) GetElement(mark).PlayAnimation("Defeat");
+    }
     // One for everybody who stood when the battle began.
     FillList(Img_PartyMemberPoint_Point, size_t(standing + fallen), [&](int point) {
         GetElement(AnimGrp_PartyMemberPoint_Point, point).PlayAnimation(point < standing ? "Stands" : "Down");

@@ -43,7 +43,10 @@ void RodRankRewardDialogSceneScript::Show(const Maybe<NwoRodGuildInfo>& guild) {
         const std::string least = NumberToCommaSeparateString(league.rankDownThreshold), most = NumberToCommaSeparateString(league.rankUpThreshold);
         if (league.rankUpThreshold < 0) GetElement(TxtLabel_CopyBase_TextNumber, row).SetMessageId(From, {{"min", least}});
         else GetElement(TxtLabel_CopyBase_TextNumber, row).SetMessageId(Between, {{"min", least}, {"max", most}});
-        IconSetSceneScript::Show(GetElement(Node_CopyBase_ItemIcon, row), row, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 1));
+        IconSetSceneScript::Load(Owner::Nobody(), [place = GetElement(Node_CopyBase_ItemIcon, row), row](IconSetSceneScript& icons) {
+            IconSetSceneScript::Show(place, row, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 0));
+            if (IconSet* medal = icons.FindIcon(SceneId, row)) medal->GetItemIcon().SetHasNumActive(false, -1);  // it stands beside it
+        });
         GetElement(Txt_CopyBase_Text02, row).SetMessageId(Times, {{"num", Accessor::RodRewardParameter[league.rewardParam].guildRewardList[Best].point}});
         const bool isOwn = guild.present && uint32_t(guild.league) == league.uid;
         GetElement(Img_CopyBase_Own, row).SetActive(isOwn);

@@ -134,7 +134,7 @@ void RodTopSceneScript::Build() {
                          .onClick =
                              [this, state](int) {
                                  if (state == State::Wait) ChangeToFirstState(false);
-                                 else if (GetFirstActiveTabIndex() != GetTab(state)) ChangeState(state);
+                                 else if (GetNextState() == State::Guild || GetFirstActiveTabIndex() != GetTab(state)) ChangeState(state);
                              },
                          .onDisableClick = {},
                          .onInitialize = {},
@@ -283,7 +283,9 @@ void RodTopSceneScript::DeliverCommonUIEvents(const UIEvent& event) {
         case Btn_BtnSet01_BtnSituation:
             showsDefence = true;
             return ChangeState(State::BattlePhase);
-        case Btn_BtnSet01_BtnResult: return ChangeState(State::PreviousResult);
+        case Btn_BtnSet01_BtnResult:
+            if (rodInfo.rewardResult.result.schedule_id != rodInfo.previousScheduleId) rodInfo.rewardResult = nullptr;  // the player has missed the last one
+            return ChangeState(State::PreviousResult);
         case Btn_uiRODHeader01_BtnChat: return OpenChat();
         case Btn_BtnSet01_BtnCampaign: return BoostInfoDialog::OpenBoostInfoDialog(ENUMERATION::BoostCategoryRod);
         case Btn_EventSet_BtnExchange: return ShopScene::ChangeScene(ShopProductType::ExchangeGuildMedal, -1, false);
