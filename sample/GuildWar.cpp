@@ -951,6 +951,7 @@ static const Feature guildWar([](Game& game) {
     game.On<ApiGranwarsfightperiodFormationinfo>([](Player* player, const ApiGranwarsfightperiodFormationinfo::Request& request, ApiGranwarsfightperiodFormationinfo::Response& reply) {
         TellTeams(*player, FindOwnRound<ApiGranwarsfightperiodFormationinfo>(*player, request.round_number, Phase::Preparation), reply.replace);
         reply.replace.party_member_number_max = MostPartiesOfAForce;
+        for (NwoGranWarsFightPartyMember& rival : reply.replace.enemy_team_parties) rival.force_number = 0;  // hidden until the fight begins
     });
     game.On<ApiGranwarsfightperiodWishrequest>([](Player* player, const ApiGranwarsfightperiodWishrequest::Request& request, ApiGranwarsfightperiodWishrequest::Response& reply) {
         using Api = ApiGranwarsfightperiodWishrequest;

@@ -10,6 +10,7 @@
 #include "engine/Clock.h"
 #include "net/api/GranWars.h"
 #include "net/api/Guild.h"
+#include "net/api/Raid.h"
 #include "net/api/User.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
@@ -294,6 +295,15 @@ TEST_F(SampleGuildWar, TheFirstGuildsWinEmblemsThatTheyMayWear) {
     ASSERT_EQ(Send(guilds), 0);
     EXPECT_EQ(guilds.response->replace.guild_list.front().presented_picture_list, List<uint32_t>{ChampionsMark});
     EXPECT_EQ(guilds.response->replace.guild_list.front().frame_param_1, 14);
+    ApiRaidGeteventinfo raids;
+    ASSERT_EQ(Send(raids), 0);
+    ApiRaidBattlestart start;
+    start.request = {.morva_id = raids.response->replace.normal_morva_list.at(0).morva_id, .attack_type = 1, .party_no = 1, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    ApiRaidBattlefinish finish;
+    ASSERT_EQ(Send(finish), 0);
+    const NwoMorvaRescueGuildData& called = finish.response->replace.rescue_data.guild_rescue_data_list.at(0);
+    EXPECT_EQ(std::pair(called.frame_param_1, called.frame_param_2), std::pair(14u, 3u)) << "it calls for help under the same emblem";
     setFrames({});
     EXPECT_NE(wear(guild.picture_id), 0);
 }
@@ -308,6 +318,19 @@ TEST_F(SampleGuildWar, ChoicesStandOnceTheFightBegins) {
     EXPECT_EQ(api.response->update.party.party_name, team.response->replace.party_list.at(0).party_name);
     Go(Phase::Battle);
     EXPECT_EQ(Send(api), ApiGranwarsentryperiodSetparty::ERROR_OUT_OF_PERIOD);
+}
+
+TEST_F(SampleGuildWar, RivalsPlacesStayHiddenUntilTheFight) {
+    EnterAlone();
+    Go(Phase::Preparation);
+    ApiGranwarsfightperiodFormationinfo api;
+    api.request.round_number = 1;
+    EXPECT_EQ(Send(api), 0);
+    const auto isPlaced = [](const NwoGranWarsFightPartyMember& party) { return party.force_number != 0; };
+    EXPECT_TRUE(std::ranges::all_of(api.response->replace.own_team_parties, isPlaced));
+    EXPECT_TRUE(std::ranges::none_of(api.response->replace.enemy_team_parties, isPlaced));
+    Go(Phase::Battle);
+    EXPECT_TRUE(std::ranges::all_of(Look().enemy_team_parties, isPlaced));
 }
 
 // --- What the player has seen at the end of a battle stands on the map's details and in the next one

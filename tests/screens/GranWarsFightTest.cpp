@@ -165,6 +165,12 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     play.Tap(Btn_uiGvGArrangement01_Force, 4);
     Look("war-force");
     play.Sees("Neighbour 2");
+    for (int row : {0, 1}) EXPECT_EQ(play.Text(Lists::TxtLabel_Force_InForce_1, row), std::to_string(row + 1));
+    auto middle = [](uint32_t scene, uint64_t element, int copy) {
+        const SceneObject& object = *Global::sceneController().FindSceneBase<UISceneBase>(scene)->GetObject(element, copy);
+        return object.GetWorldMatrix().TransformPoint(object.GetRect().Center()).x;
+    };
+    EXPECT_LT(middle(SCENES::GranWarsFightMap, Btn_uiGvGArrangement01_Force, 4), GetScreen(play.client->world).size.x / 2) << "the list hides it";
     play.Tap(Lists::Btn_One_Member, 1);
     play.Sees("has already been defeated");
 }
@@ -212,6 +218,29 @@ TEST_F(GranWarsFight, TellsThatSomebodyElseWasFaster) {
     play.Picture("war-too-late");
     play.Tap("Close");
     play.Sees("Neighbour 2");
+}
+
+TEST_F(GranWarsFight, LeadsFromAMorvasPartyBackToTheMorva) {
+    play.server.Change([this](Sample::Game& game) {
+        game.On<ApiGranwarsfightperiodMorvainfo>([this](auto*, const auto&, ApiGranwarsfightperiodMorvainfo::Response& reply) {
+            reply.replace.present = reply.replace.morva_info.present = reply.replace.morva_party.present = true;
+            reply.replace.morva_info.main_core_param.character_id = int32_t(round.enemy_team_morvas[0].main_core_character_id);
+        });
+    });
+    Open(War::PhaseFormation);
+    play.Wait(4);
+    play.Tap("Teams");
+    play.Wait(1);
+    play.Tap(Lists::Btn_Neighbour_BtnInfo_3, 0);
+    for (int visit = 0; visit < 2; ++visit) {
+        play.Wait(1);
+        play.Tap("Party");
+        play.Wait(1);
+        play.Back();
+    }
+    Look("war-morva-again");
+    play.Back();
+    play.Sees("Rival Team");
 }
 
 TEST_F(GranWarsFight, LetsPlayersChooseWhereTheyStand) {
@@ -314,6 +343,20 @@ TEST_F(GranWarsFight, LeadsToTheLobbyWhenTheRoundIsNoLongerKnown) {
     war.phaseScheduleList = {{War::PhaseFight, 3, Now - 900, Now - 100, 0}};
     war.SetCurrentRoundAndPhase(3, War::PhaseFight);
     Global::transitionController().ChangeScene(SCENES::GranWarsFight);
+    play.IsAt(SCENES::GranWarsMain);
+}
+
+TEST_F(GranWarsFight, TellsWhoeverComesTooLateNothingElse) {
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiGranwarsfightperiodFightinfo>([](auto*, const auto&, auto&) { throw Sample::Refusal{ApiGranwarsfightperiodFightinfo::ERROR_OUT_OF_PHASE}; });
+    });
+    play.ComeHome();
+    Global::localData().dataGranWars->SetCurrentRoundAndPhase(3, War::PhaseFight);
+    Global::transitionController().ChangeScene(SCENES::GranWarsFight);
+    play.Sees("The Battle phase has ended.");
+    Look("war-refused");
+    play.SeesNot("Gran Skills");
+    play.Tap("Confirm");
     play.IsAt(SCENES::GranWarsMain);
 }
 

@@ -8,19 +8,24 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "engine/Clock.h"
+#include "engine/ui/Controls.h"
 #include "net/api/GranWars.h"
 #include "sample/Game.h"
 #include "scenes/EditPartyTopSubScene.h"
 #include "scenes/GranWarsCommonMenu.h"
+#include "scenes/GranWarsCommonMenuMemberList.h"
 #include "scenes/GranWarsCommonMenuTeamList.h"
 #include "scenes/GranWarsPartyContent.h"
 #include "scenes/GranWarsRankingList.h"
 #include "scenes/GranWarsResult.h"
 #include "scenes/GranWarsSetBattleType.h"
+#include "scenes/IconSet.h"
 #include "screens/granwars/GranWarsMainSceneScript.h"
+#include "screens/icons/IconInfoDialogSceneScript.h"
 #include "tables/Character.h"
 #include "tables/Guild.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 #include <gtest/gtest.h>
 
@@ -114,6 +119,24 @@ TEST_F(GranWarsLobby, LetsPlayersJoinATeam) {
     play.Sees("The Lanterns");
 }
 
+TEST_F(GranWarsLobby, ShowsEachTeamFromItsFirstMember) {
+    using namespace UIElement::GranWarsCommonMenuMemberList;
+    for (NwoGranWarsEntryTeam& team : teams) team.member_list.resize(14, team.member_list.front());
+    Open();
+    play.Tap(Btn_JoinSet_GuildEntry);
+    for (int team : {0, 1}) {
+        play.Wait(1);
+        play.Tap(UIElement::GranWarsCommonMenuTeamList::Btn_Content_JoinBrigade, team);
+        play.Wait(1);
+        const auto* list = UIElementGlobalManager::Instance().GetDuplicateElement(ScrRect_MemberListSet_List, Play::Original).GetComponent<ScrollRect>();
+        EXPECT_GT(list->GetNormalizedPosition().y, 0.9f) << team;
+        play.Drag(ScrRect_MemberListSet_List, {0, 300});
+        play.Wait(1);
+        EXPECT_LT(list->GetNormalizedPosition().y, 0.9f);
+        play.Back();
+    }
+}
+
 TEST_F(GranWarsLobby, CallsEachHeroByTheirPlayersName) {
     for (uint32_t style : {1, 2}) {
         NwoGranWarsOrganizeTeamMember& comrade = comrades.emplace_back();
@@ -155,6 +178,11 @@ TEST_F(GranWarsLobby, CallsEachHeroByTheirPlayersName) {
     play.Tap(UIElement::GranWarsSetBattleType::Btn_Member_BtnInfo_1, 0);
     Look("war-comrade");
     EXPECT_EQ(play.Text(firstUnit, 0), "Barin");
+    play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(SCENES::GranWarsPartyContent, 0));
+    play.Sees("Destiny");  // the hero, more closely
+    play.Wait(1);
+    play.Back();
+    play.Wait(1);
     play.Back();
     play.Wait(1);
     play.Tap(UIElement::GranWarsSetBattleType::Btn_Member_BtnInfo_1, 1);
@@ -303,6 +331,14 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     });
     Open();
     Look("war-team-reward");
+    const auto tellsWhatItIs = [this](uint32_t scene) {
+        play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(int(scene), 0));
+        EXPECT_TRUE(IconInfoDialogSceneScript::IsActive());
+        play.Wait(1);
+        play.Back();
+        play.Wait(1);
+    };
+    tellsWhatItIs(SCENES::GranWarsResult);
     play.Tap("Close");
     Look("war-place-reward");
     play.Sees("Rank 2");
@@ -318,6 +354,7 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     play.Tap(MessageManager::GetMessage(1913));
     Look("war-rewards");
     play.Sees("Wins: 5");
+    tellsWhatItIs(SCENES::GranWarsRewardList);
 }
 
 TEST_F(GranWarsLobby, TellsItsStoryBeforeTheRewards) {

@@ -131,3 +131,32 @@ TEST(GranWarsPlay, StaysWherePlayersHaveGoneWhenAnAnswerIsLate) {
     EXPECT_EQ(turnBack("/api/granwarsentryperiod/guildteaminfo", team, 0), Page::CommonMenu);
     Clock::Run();
 }
+
+// The list of Morva gives way to the one that was chosen, and is there again for whoever thinks better of it.
+TEST(GranWarsPlay, LetsPlayersChooseAnotherMorva) {
+    Clock::StopAt(Sample::FindPhase(Mode::GuildWar, Phase::Entry, Clock::UnixSeconds()).start + 600);
+    Play play;
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::GranWarsMain);
+    play.Wait(1);
+    play.SkipStory();
+    auto tap = [&](auto... what) {
+        play.Wait(1);
+        play.Tap(what...);
+    };
+    auto choose = [&] {
+        tap(Btn_JoinSet_SelfEntry);
+        tap(Btn_uiGvGapplication04_BtnMrv);
+        play.Wait(1);
+        if (play.Shows("Yes")) play.Tap("Yes");  // the war may need parties more
+        play.Sees("First Morva");
+    };
+    choose();
+    for (const char* next : {"Select", "Enter", "Yes", "Close"}) tap(next);
+    play.Sees("Ranking");  // the lobby's own menu
+    tap(Btn_JoinSet_SelfEntry);
+    for (const char* next : {"Withdraw", "Yes", "Close"}) tap(next);
+    choose();
+    Clock::Run();
+}

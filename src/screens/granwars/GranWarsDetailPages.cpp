@@ -7,6 +7,7 @@
 #include "data/GranSkill.h"
 #include "data/MessageManager.h"
 #include "data/Party.h"
+#include "engine/ui/Controls.h"
 #include "scenes/GranSkillListDialog.h"
 #include "scenes/GranWarsPartyContent.h"
 #include "screens/character/SkillDetail.h"
@@ -20,7 +21,7 @@ namespace Orvane {
 using namespace UIElement::GranWarsPartyContent;
 namespace Skills = UIElement::GranSkillListDialog;
 
-class GranWarsPartyContentSceneScript : public UISceneBase {};
+class GranWarsPartyContentSceneScript : public UISceneBase, public IUsingDetail {};
 SCENE_SCRIPT(GranWarsPartyContentSceneScript);
 class GranSkillListDialogSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GranSkillListDialogSceneScript);
@@ -52,9 +53,14 @@ void GranWarsPartyContentPage::SetPartyData(const Data::Party& party, bool showR
         GetElement(TxtLabel_CharaPanel_LvText, copy).SetText(MessageManager::GetMessage(MsgId::GranWarsPartyLevelTitle) + std::to_string(unit.level));
         GetElement(TxtLabel_CharaPanel_HPText, copy).SetText(MessageManager::GetMessage(96) + " " + std::to_string(left));
         GetElement(Img_HPGage_Gagemask, copy).SetGauge(float(left) / float(total));
-        IconSetSceneScript::Show(GetElement(Node_CharaPanel_Icon, copy), 3 * copy, member->character);
-        IconSetSceneScript::Show(GetElement(Node_CharaPanel_IconWeaponpos, copy), 3 * copy + 1, member->weaponSymbol);
-        IconSetSceneScript::Show(GetElement(Node_CharaPanel_IconSoulpos, copy), 3 * copy + 2, member->soulSymbol);
+        auto show = [&](uint64_t place, int icon, IconData data) {
+            IconSetSceneScript::Show(GetElement(place, copy), icon, std::move(data));
+            IconSet& set = *IconSetSceneScript::Find()->FindIcon(SceneId, icon);
+            set.GetIcon(set.currentViewType).SetButtonEnabled(true);  // they can be looked at more closely
+        };
+        show(Node_CharaPanel_Icon, 3 * copy, member->character);
+        show(Node_CharaPanel_IconWeaponpos, 3 * copy + 1, member->weaponSymbol);
+        show(Node_CharaPanel_IconSoulpos, 3 * copy + 2, member->soulSymbol);
     });
 }
 
@@ -69,6 +75,7 @@ void GranSkillListDialogPage::OnOpen() {
     std::erase(granSkills, 0u);
     GetElement(Skills::TxtLabel_GranSkillset_NonMrvText).SetActive(granSkills.empty());
     GetParent()->FillList(Skills::Node_Content_Skill, granSkills.size(), [](int) {});
+    if (auto* list = GetElement(Skills::ScrRect_GranSkillset_View).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
     Borrow<SkillDetailSceneScript>(SCENES::SkillDetail, this, [this](SkillDetailSceneScript& cards) {
         for (int i = 0; i < int(granSkills.size()); ++i) {
             SkillDetail& card = cards.Duplicate(GetElement(Skills::Node_Content_Skill, i).GetSceneObject(), GetParent()->sceneId, i);

@@ -91,24 +91,26 @@ void GranWarsFightMapPage::OnOpen() {
 
 // --- Where it looks
 
+static constexpr float Side = 1280;  // how wide each team's land is; it goes on beyond the rivals
+
 void GranWarsFightMapPage::SwitchArea(bool isOwn, bool isSkip, Owner owner, std::function<void()> onArrived) {
     isOwnSide = isOwn;
     if (IsShow()) OnOpen();
-    MoveTo(isOwn ? 0 : 1, isSkip, std::move(owner), std::move(onArrived));
+    MoveTo(isOwn ? 0 : 2 * Side - GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetSceneObject()->GetRect().width, isSkip, std::move(owner), std::move(onArrived));
 }
 
 void GranWarsFightMapPage::ShowForce(uint32_t forceNumber, bool isOwn, bool isSkip, Owner owner, std::function<void()> onArrived) {
-    constexpr float Screen = 1280, FirstForce = 230, Distance = 410, BesideTheList = 310;
+    constexpr float FirstForce = 230, Distance = 410, BesideTheList = 310;
     isOwnSide = isOwn;
     if (IsShow()) OnOpen();
-    const float place = (isOwn ? 0 : Screen) + FirstForce + Distance * float(GetCopy(forceNumber, true));
-    MoveTo(std::clamp((place - BesideTheList) / Screen, 0.0f, 1.0f), isSkip, std::move(owner), std::move(onArrived));
+    const float place = (isOwn ? 0 : Side) + FirstForce + Distance * float(GetCopy(forceNumber, true));
+    MoveTo(place - BesideTheList, isSkip, std::move(owner), std::move(onArrived));
 }
 
-void GranWarsFightMapPage::MoveTo(float newTarget, bool isSkip, Owner owner, std::function<void()> onArrived) {
+void GranWarsFightMapPage::MoveTo(float left, bool isSkip, Owner owner, std::function<void()> onArrived) {
     auto* scroll = GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>();
     from = scroll ? scroll->GetNormalizedPosition().x : 0;
-    target = newTarget;
+    target = scroll ? std::clamp(left / (scroll->content->GetRect().width - scroll->GetSceneObject()->GetRect().width), 0.0f, 1.0f) : 0;
     progress = 0;
     arrived.Clear();
     if (onArrived) arrived.Add(std::move(owner), std::move(onArrived));

@@ -30,7 +30,7 @@ protected:
 
 private:
     static int GetCopy(uint32_t forceNumber, bool isOwn) { return int(std::clamp(forceNumber, 1u, uint32_t(Forces))) - 1 + (isOwn ? 0 : Forces); }
-    void MoveTo(float newTarget, bool isSkip, Owner owner, std::function<void()> onArrived);
+    void MoveTo(float left, bool isSkip, Owner owner, std::function<void()> onArrived);
     void ShowAll();
     void ShowGuide();
     void ShowSideButtons();

@@ -119,6 +119,13 @@ void GranWarsFightSceneScript::OnRound() {
     ChangeState(Page::Map);
 }
 
+// Who is turned away sees nothing but why.
+void GranWarsFightSceneScript::OnInEventPreStart() {
+    if (GetPage(Page::Map)) return;
+    RequestOpenDetail([] {});
+    if (auto* strip = Find(SCENES::GranWarsFightHeader)) strip->SetCovered(true);
+}
+
 void GranWarsFightSceneScript::OnInEventPost() {
     if (!GetPage(Page::Map)) return;
     auto* edge = Find(SCENES::GranWarsHeaderAndChatBtnUI);
@@ -360,6 +367,7 @@ void GranWarsFightSceneScript::CoverMap(bool isNowCovered) {
 void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
     const GranWarsRoundData& round = uiData.currentRoundData;
     auto openParty = [this](const Data::Party& party, bool showRealHp) {
+        backToMorva = nullptr;
         if (auto* page = GetPage<GranWarsPartyContentPage>(Page::PartyContent)) page->SetPartyData(party, showRealHp);
         ChangeState(Page::PartyContent);
     };
@@ -382,10 +390,14 @@ void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
         if (reply.morva_party.present) party->ApplyMorvaGranWarsParty(reply.morva_party, heroName);
         const uint32_t skill = GetGranSkill(uint32_t(reply.morva_info.main_core_param.character_id));
         situation->host = {.owner = this,
-                           .onConfirmation = [this, situation, party, openParty] {
+                           .onConfirmation = [this, situation, party, openParty, morva = reply.morva_info] {
                                situation->Close();
                                CoverMap(false);
                                openParty(*party, false);
+                               backToMorva = [this, situation, morva] {
+                                   CoverMap(true);
+                                   situation->SetGranWarsSituation(morva);
+                               };
                            },
                            .onGranSkillInfo = [this, skill] {
                                if (auto* page = GetPage<GranSkillListDialogPage>(Page::GranSkill)) {
@@ -417,8 +429,14 @@ bool GranWarsFightSceneScript::TellPhaseOver() {
 }
 
 void GranWarsFightSceneScript::OnBackEvent() {
-    if (isCovered) isHurried = true;
-    else PagedScreen::OnBackEvent();
+    if (isCovered) {
+        isHurried = true;
+        return;
+    }
+    const bool wasAtParty = GetCurrentPage() == Page::PartyContent;
+    if (GetCurrentPage() == Page::TeamList) GetMap().SwitchArea(GetMap().IsOwnSide(), false);  // all its forces, after the one
+    PagedScreen::OnBackEvent();
+    if (wasAtParty && backToMorva) backToMorva();
 }
 
 void GranWarsFightSceneScript::LeaveScreen() {

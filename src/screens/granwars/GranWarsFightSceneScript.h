@@ -42,6 +42,7 @@ public:
 protected:
     void OnPreAwake() override;
     void OnInitialize() override;
+    void OnInEventPreStart() override;
     void OnInEventPost() override;
     void OnUpdate() override;
     void OnPageChanged() override;
@@ -65,6 +66,7 @@ private:
     void Cover(bool isCovered);
 
     EnumeratorController flows;
+    std::function<void()> backToMorva;  // whose party is looked at
     std::unique_ptr<GranWarsRealTimeUpdate> live;
     std::shared_ptr<GranWarsFightHeader> header;
     std::shared_ptr<GranWarsCutIns> cutIns;

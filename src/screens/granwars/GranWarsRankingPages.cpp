@@ -8,6 +8,7 @@
 #include "screens/granwars/GranWarsApiConnect.h"
 #include "screens/granwars/GranWarsView.h"
 #include "screens/home/MissionPanel.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "ui/lists/RankingRow.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -19,7 +20,10 @@ using StringSurrogateUtility::ToNameLine;
 
 class GranWarsRankingListSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GranWarsRankingListSceneScript);
-class GranWarsRewardListSceneScript : public UISceneBase {};
+class GranWarsRewardListSceneScript : public UISceneBase, public IUsingDetailAttachedItemDetail {
+public:
+    bool usingItemDetail() const override { return true; }
+};
 SCENE_SCRIPT(GranWarsRewardListSceneScript);
 
 // --- How the guilds stand

@@ -54,7 +54,7 @@ void GranWarsResultSceneScript::ShowRewards(int firstText, const std::string& gu
     GetElement(TxtLabel_Dialog_RankText).SetText(merit);
     FillList(Node_Content_Reward, items.size(), [&](int copy) {
         const NwoItem& item = items[size_t(copy)];
-        MissionPanel::ShowReward(GetElement(Node_Content_Reward, copy), copy, {item.item_id, uint32_t(item.num), 1, 1}, false);
+        MissionPanel::ShowReward(GetElement(Node_Content_Reward, copy), copy, {item.item_id, uint32_t(item.num), 1, 1}, true);
     });
     SoundManager::Instance().PlaySound(firstText == TeamReward ? SOUNDCUE::Se_gvgreward00 : SOUNDCUE::Se_gvgscorebonus);
     rewardDialog->Open();

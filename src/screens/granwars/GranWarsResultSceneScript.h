@@ -2,13 +2,15 @@
 #pragma once
 
 #include "screens/granwars/GranWarsUIData.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
-class GranWarsResultSceneScript : public UISceneBase {
+class GranWarsResultSceneScript : public UISceneBase, public IUsingDetailAttachedItemDetail {
 public:
     void Open(const GvGResultUIData& result);
+    bool usingItemDetail() const override { return true; }
 
 protected:
     void OnInitialize() override;

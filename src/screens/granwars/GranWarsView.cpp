@@ -34,6 +34,7 @@ void ShowMember(const UISceneBase& screen, const MemberElements& elements, int c
     const std::string echelon = place == MemberPlace::Force ? GetEchelonSpriteName(player.forShowForceNumber()) : "";
     element(elements.force).SetActive(!echelon.empty());
     if (!echelon.empty()) element(elements.force).ChangeAtlasSprite(echelon);
+    element(elements.inForce).SetNumberToText(player.teamNumber);
     element(elements.number).SetActive(place == MemberPlace::Number);
     element(elements.number).SetNumberToText(copy + 1);
     element(elements.own).SetActive(player.isSelf);
