@@ -8,6 +8,8 @@
 #include "net/api/Gacha.h"
 #include "sample/Calendar.h"
 #include "sample/Growth.h"
+#include "sample/Tables.h"
+#include "tables/CharacterGrowth.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
 
@@ -32,11 +34,12 @@ struct Kept {
     JsonValue chat;
 };
 
-// The same request sent again after a new login has another key.
+// The same request sent again after a new login has another key, and may name its fields in another order.
 std::string WithoutAuthKey(const std::string& body) {
     auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(body);
     if (!fields) return body;
     std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });
+    std::ranges::sort(*fields, {}, [](const auto& field) -> const std::string& { return field.first; });
     return JsonMapper::ToJson(*fields);
 }
 
@@ -118,6 +121,13 @@ static void ShareBonds(Player& player) {
     }
 }
 
+// A bond's gauge stood still once below the last level, whatever had been earned.
+static void FillGauges(Player& player) {
+    const auto levels = Rows(Accessor::CharacterBaseGrowth);
+    for (NwoCharacterBase& line : player.state.character_base_list)
+        if (line.total_bond_point < int32_t(std::prev(levels.end())->totalExp)) line.bond_point = line.total_bond_point - int32_t(levels[line.bond].totalExp);
+}
+
 // The end of the first episode had numbers of its own once.
 static void Renumber(Player& player) {
     constexpr uint32_t Quest = 11030500, Chapter = 1103;
@@ -145,6 +155,7 @@ void Game::Load() {
     if (kept.time.latest == 0) Complete(kept);
     std::ranges::for_each(kept.players, Renumber);
     std::ranges::for_each(kept.players, ShareBonds);
+    std::ranges::for_each(kept.players, FillGauges);
     time = kept.time;
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);
@@ -205,7 +216,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     const auto common = JsonMapper::ToObject<CommonRequest>(body);
     const std::string key = common ? std::string(common->retrans_key) : "";
     const std::string plain = WithoutAuthKey(body);
-    const auto isAgain = [&](const SentAnswer& one) { return one.key == key && one.path == path && one.body == plain; };
+    const auto isAgain = [&](const SentAnswer& one) { return one.key == key && one.path == path && WithoutAuthKey(one.body) == plain; };
     if (const auto before = std::ranges::find_if(sent, isAgain); !key.empty() && before != sent.end()) return before->reply;
 
     std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(endpoint.type->newResponse(), endpoint.type->deleteResponse);

@@ -110,6 +110,8 @@ static const Feature news([](Game& game) {
     game.atLogin.push_back([](Player& player) {
         std::ranges::for_each(player.state.symbol_list, TellLimitedAbilities);
         std::ranges::for_each(player.state.char_list, TellEventStrengths);
+        List<NwoEventSymbol> symbols;  // home tells of these
+        TellEvents(player.state.event_character_list, symbols);
     });
     game.On<ApiHomeReadfirstnotice>([](Player* player, const ApiHomeReadfirstnotice::Request& request, ResponseCore&) {
         std::vector<uint32_t>& pages = told(*player).pages;

@@ -17,10 +17,27 @@ namespace {
 
 // Those among whom a newcomer chooses the first companion.
 constexpr uint32_t Companions[] = {CHARACTER::Varozavev, CHARACTER::Mirela, CHARACTER::Corvessin};
+constexpr uint32_t Quillan = 10000500;  // of Law
+
+void Bring(Player& player, uint32_t who, Gains& gains) { player.Give(std::ranges::find(Rows(Accessor::ItemCharacter), who, &ITEMCHARACTER::characterId)->uid, 1, gains); }
+
+// Either side of a party needs somebody, and the hero stands beside the companion.
+bool NeedsSomebodyOfLaw(const Player& player) {
+    const List<NwoCharacter>& units = player.state.char_list;
+    return std::all_of(units.begin() + 1, units.end(), [](const NwoCharacter& one) { return ArmyId(Row(Accessor::Character, uint32_t(one.char_id)).army) == ArmyId::Chaos; });
+}
 
 }  // namespace
 
 static const Feature tutorial([](Game& game) {
+    // Whoever chose a companion of Chaos in earlier versions stood there without anybody of Law, and could begin no quest.
+    game.atLogin.push_back([](Player& player) {
+        List<NwoPartyMember>& law = player.state.party_list.at(0).law;
+        if (!player.companion || law.empty() || !NeedsSomebodyOfLaw(player) || std::ranges::any_of(law, [](const NwoPartyMember& one) { return one.user_character_id != 0; })) return;
+        Gains gains;
+        Bring(player, Quillan, gains);
+        law.at(0).user_character_id = gains.units.at(0).id;
+    });
     game.On<ApiTutorialProgress>([](Player* player, const ApiTutorialProgress::Request& request, ApiTutorialProgress::Response& reply) {
         const TUTORIALPHASEID* phase = Find(Accessor::TutorialPhaseId, request.progress_id);
         if (!phase) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -88,10 +105,10 @@ static const Feature tutorial([](Game& game) {
         auto unit = std::ranges::find_if(units, isCompanion);
         if (unit == units.end()) {
             if (player->companion) throw Refusal{ApiCore::ERROR_VALIDATION};  // who has left meanwhile
-            auto item = std::ranges::find(Rows(Accessor::ItemCharacter), chosen, &ITEMCHARACTER::characterId);
             Gains gains;
-            player->Give(item->uid, 1, gains);
+            Bring(*player, chosen, gains);
             player->companion = gains.units.at(0).id;
+            if (NeedsSomebodyOfLaw(*player)) Bring(*player, Quillan, gains);
             // They wait at home.
             state.user_data.first_favorite_user_character_id = state.user_profile.first_favorite_user_character_id = uint32_t(units[0].id);
             state.user_data.second_favorite_user_character_id = state.user_profile.second_favorite_user_character_id = uint32_t(player->companion);
@@ -99,8 +116,7 @@ static const Feature tutorial([](Game& game) {
             reply.insert.character_base_list = gains.bases;
             reply.insert.known_character_id_list = gains.knownUnits;
         }
-        // Who begins with full parties goes on with them.
-        player->keepsFirstParty = state.user_data.rank > 1;
+        player->keepsFirstParty = true;
         reply.replace.present = reply.insert.present = reply.update.present = true;
         // The others have come with them: the client forms the first party of all these.
         reply.insert.character_list.push_back(*unit);

@@ -1,6 +1,8 @@
 #include "RestlessPlayer.h"
 
 #include "AlterJson.h"
+#include "assets/sound/ExternalSound.h"
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -23,6 +25,7 @@
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/Tutorial.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/EventSystemController.h"
 
@@ -389,6 +392,13 @@ void RestlessPlayer::PlayRound(uint32_t seed, const std::function<void()>& begin
     if (network->hostility.exchange(0) > 0) Restart();  // nothing of it has been kept
     if (!HasFailure() && !ComesHome()) ADD_FAILURE() << "The player does not come home." << Story();
     if (!HasFailure()) ExpectWhatTheServerKnows();
+    if (!HasFailure()) {  // and hears nothing there but its music
+        const auto effects = SoundManager::Instance().sheetManager.Find(SOUNDCUESHEET::se_system);
+        for (int second = 0; second < 10 && effects->refCount > 1; ++second) Wait(1);
+        EXPECT_EQ(effects->refCount, 1) << "A sound has no end." << Story();
+        const auto music = SoundManager::Instance().GetCurrentBGM();
+        EXPECT_EQ(music ? music->cueId : 0, ExternalSound::GetBGMId(SCENES::Home)) << Story();
+    }
     Close();
 }
 

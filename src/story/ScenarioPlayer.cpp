@@ -1,5 +1,6 @@
 #include "story/ScenarioPlayer.h"
 
+#include "assets/sound/SoundManager.h"
 #include "battle/BattleSave.h"
 #include "core/Advertise.h"
 #include "core/Global.h"
@@ -81,7 +82,10 @@ void ScenarioPlayer::Unload() {
 
 // Who is called may ask for another story, so that the callbacks are called from copies.
 
-void ScenarioPlayer::StartCall() { Callback(request.begin)(); }
+void ScenarioPlayer::StartCall() {
+    if (const auto music = SoundManager::Instance().GetCurrentBGM(); music && !request.music) request.music = music->cueId;
+    Callback(request.begin)();
+}
 
 void ScenarioPlayer::PausedPlaying(bool isSkipped) {
     const Callback skip = request.skip, pause = request.pause;
@@ -93,6 +97,10 @@ void ScenarioPlayer::ClosedCall(bool isSkipped) {
     const Request closed = std::exchange(request, {});
     if (isSkipped) closed.skip();
     LeadOn(closed.timing, isSkipped, closed.end());
+    // The screen that it lay over is heard again, unless the story's own music goes on.
+    using enum PlayTiming;
+    const bool wasOverScreen = IsBattleTiming(closed.timing) || closed.timing == Gacha || closed.timing == Bonding || closed.timing == ScenarioOnlyInMenu;
+    if (wasOverScreen && !SoundManager::Instance().GetCurrentBGM()) SoundManager::Instance().PlayBGM(closed.music);
 }
 
 void ScenarioPlayer::LeadOn(PlayTiming timing, bool isSkipped, bool isHeard) {

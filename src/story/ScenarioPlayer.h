@@ -56,6 +56,7 @@ private:
         bool isAllowPlay = false;
         PlayTiming timing{};
         Callback begin, end, pause, skip;
+        uint32_t music = 0;  // what was heard before it began
     };
     bool Setup(uint32_t scenarioId, PlayTiming timing, bool isAutoPlay, ScenarioCallbacks callbacks);
     static void LeadOn(PlayTiming timing, bool isSkipped, bool isHeard);

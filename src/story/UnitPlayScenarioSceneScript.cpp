@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/Promised.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/Enumerations.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
@@ -51,10 +52,12 @@ Steps UnitPlayScenarioSceneScript::Run() {
     Global::scenarioPlayer().PlayRequest();
 }
 
+// The dark that came with this screen lifts for it, and comes back for the story, which lifts it itself.
 Steps UnitPlayScenarioSceneScript::ShowBiographyTitle() {
     auto isOver = std::make_shared<bool>(false);
     Borrow<BiographyTitleSceneScript>(SCENES::BiographyTitle, this, [end = Promised(Owner::Nobody(), [isOver] { *isOver = true; })](auto& screen) {
-        screen.Play(Global::localData().temporary->currentSelectedQuestId(), Owner::Nobody(), end);
+        screen.Play(Global::localData().temporary->currentSelectedQuestId(), Owner::Nobody(), [end] { Global::transitionController().FadeOut(end); });
+        Global::transitionController().FadeIn({}, true);
     });
     while (!*isOver) co_yield nextFrame;
 }

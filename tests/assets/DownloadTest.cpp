@@ -1,3 +1,4 @@
+#include "TableRows.h"
 #include "assets/AssetBundleManager.h"
 #include "assets/BannerResourceManager.h"
 #include "assets/Downloads.h"
@@ -6,6 +7,7 @@
 #include "assets/LocalFileManager.h"
 #include "assets/ResourceSystem.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
@@ -20,6 +22,7 @@
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 
@@ -83,6 +86,25 @@ TEST(Download, FailuresWaitForThePlayer) {
         play.SeesNot("Download Error");
     }
     EXPECT_TRUE(play.Finishes());
+}
+
+TEST(Download, OnTheWayToAScreenShowsThatItGoesOn) {
+    Runs play;
+    SetRows(Accessor::DownloadSettings, {DOWNLOADSETTINGS{.sceneId = SCENES::Blank, .downloadType = 4, .executeType = DOWNLOADEXECUTETYPE::In}});
+    TransitionController& transitions = Global::transitionController();
+    transitions.ScreenBlockVisible = true;
+    play.server.interrupt = [&, fails = true](const std::string&, const std::string&) mutable -> std::optional<std::pair<int, std::string>> {
+        if (!std::exchange(fails, false)) return {};
+        return std::pair(500, std::string());
+    };
+    transitions.ChangeScene(SCENES::Blank);
+    play.Sees("Download Error");
+    EXPECT_TRUE(transitions.IsActiveLoading());
+    play.Tap("Retry");
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
+    EXPECT_TRUE(transitions.IsActiveLoading()) << "until the screen is seen";
+    play.IsAt(SCENES::Blank);
+    EXPECT_FALSE(transitions.IsActiveLoading());
 }
 
 // Each waits for the player, whose retry finds the trouble gone.

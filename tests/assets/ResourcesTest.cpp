@@ -7,6 +7,7 @@
 #include "assets/bundles/AssetBundle.h"
 #include "battle_view/timeline/TimelineMovieControl.h"
 #include "battle_view/timeline/TimelinePlayer.h"
+#include "core/Singleton.h"
 #include "data/Character.h"
 #include "data/Enumerations.h"
 #include "engine/Files.h"
@@ -31,12 +32,15 @@ std::string MakeChunk(std::string name, const std::string& content) {
     return name + content + std::string(size % 2, '\0');
 }
 
-// Three frames, ten a second.
+// Three frames, ten a second, and as long a sound.
 std::string MakeFilm() {
     const std::string picture = ReadFile(Resources::Root() + "/picture/character-Oswin.png").value();
     const uint32_t microseconds = 100'000;
     std::string head = "hdrl" + MakeChunk("avih", std::string(reinterpret_cast<const char*>(&microseconds), 4)), frames = "movi";
     for (int i = 0; i < 3; ++i) frames += MakeChunk("00dc", picture);
+    constexpr uint16_t Format[] = {1, 1, 8000, 0, 16000, 0, 2, 16};  // plain, one side, its rate, and 16 bits
+    head += MakeChunk("strh", "auds") + MakeChunk("strf", std::string(reinterpret_cast<const char*>(Format), sizeof Format));
+    frames += MakeChunk("01wb", std::string(4800, '\0'));
     return MakeChunk("RIFF", "AVI " + MakeChunk("LIST", head) + MakeChunk("LIST", frames));
 }
 
@@ -154,6 +158,21 @@ TEST(Movie, PlaysFromAStoredFileToItsEnd) {
     EXPECT_EQ(movie.GetStatus(), Movie::Status::Ready) << "it is stored";
     EXPECT_FALSE(ExternalMovie::IsMovieResourceRequesting());
     EXPECT_FALSE(MovieFile::Read("RIFF????AVI LIST\xff\xff\xff\xffmovi00dc"));
+}
+
+TEST(Movie, IsSilentWhileNobodyPlays) {
+    Play play({"Home"});
+    Movie& movie = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Film").Add<Movie>();
+    ExternalMovie::ChangeScenarioMoviePath(&movie, "opening_usm", MakeFilm());
+    Audio& audio = Singleton<Audio>::Instance();
+    const int sound = audio.Play(Audio::Read(MovieFile::Read(MakeFilm())->GetSound()), false, 1) + 1;
+    movie.Play();
+    play.client->world.Pause(true);
+    audio.Update(1);
+    EXPECT_TRUE(audio.IsPlaying(sound)) << "it waits for its pictures";
+    play.client->world.Pause(false);
+    audio.Update(1);
+    EXPECT_FALSE(audio.IsPlaying(sound));
 }
 
 TEST(Movie, LeadsTheTimelineThatItBelongsTo) {

@@ -126,8 +126,10 @@ struct ServerFuzz : testing::Test, Soak {
 
     std::string FightInTheLeague() {
         const auto match = JsonMapper::ToObject<ApiRodGuildmatchinginfo::Response>(Send<ApiRodGuildmatchinginfo>());
-        if (!match || match->replace.opponent_guild.guild_member_list.empty()) return "";
-        const auto& rivals = match->replace.opponent_guild.guild_member_list;
+        if (!match) return "";
+        auto rivals = match->replace.opponent_guild.guild_member_list;
+        std::erase_if(rivals, [](const NwoRodGuildMember& one) { return one.in_battle || one.defense_party.is_extermination; });
+        if (rivals.empty()) return "";
         const std::string rival = std::to_string(rivals[size_t(Draw(0, int32_t(rivals.size()) - 1))].user_id);
         Send<ApiRodBattlestart>(R"({"target_user_id":)" + rival + R"(,"start_side_priority":1})");
         return Send<ApiRodBattlefinish>(R"({"opponent_user_id":)" + rival + R"(,"result_type":)" + std::to_string(Draw(0, 2)) + "}");

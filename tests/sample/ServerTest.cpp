@@ -1,6 +1,7 @@
 // Requests that no client sends, players who come at a bad moment, and a server that must keep its word.
 #include "SampleGame.h"
 #include "data/ItemUtility.h"
+#include "data/PlayerStatus.h"
 #include "engine/Files.h"
 #include "net/Utility.h"
 #include "net/api/App.h"
@@ -198,6 +199,22 @@ TEST_F(KeptPlayers, HaveWhatTheirQuestsOpenByNow) {
     server->Change([](Sample::Game& game) { game.players.front().state.quest_list.push_back({.quest_id = 30000101, .clear_count = 1}); });
     LogIn();
     EXPECT_TRUE(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav));
+    EXPECT_TRUE(Global::playerStatus()->IsReriravMorvaTypeChangeReleased() && Accessor::SystemReleaseFlag[SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav].releaseMessageId) << "nobody tells";
+}
+
+// In files of earlier versions the gauge of a bond is empty below the last level.
+TEST_F(KeptPlayers, SeeHowFarTheirBondsHaveCome) {
+    MoveTo(server, file);
+    play.SignIn();
+    server->Change([](Sample::Game& game) {
+        NwoCharacterBase& line = game.players.front().state.character_base_list.front();
+        std::tie(line.bond, line.total_bond_point, line.bond_point) = std::tuple(3, 1859, 0);
+    });
+    LogIn();
+    server.reset();
+    MoveTo(server, file);
+    LogIn();
+    EXPECT_EQ(GlobalData::Instance().character_base_list.front().bond_point, 859);
 }
 
 // A file of a version that knew neither the game's time nor single blows, from a clock that ran ahead and has been set right.

@@ -2,6 +2,7 @@
 #include "Play.h"
 #include "StartDownloads.h"
 #include "assets/bundles/BundleNames.h"
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/LocalSave.h"
@@ -10,11 +11,15 @@
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "scenes/ActiveCharacter.h"
 #include "scenes/CacheReduction.h"
 #include "scenes/CampOption.h"
 #include "scenes/CommonDialog.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/DialogOneTimePass.h"
+#include "scenes/IconSet.h"
 #include "scenes/OptionTolmekCollaboration.h"
+#include "scenes/PlayerDetail.h"
 #include "scenes/Recollection.h"
 #include "scenes/Title.h"
 #include "screens/camp/CampSceneScript.h"
@@ -26,6 +31,7 @@
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
 #include "tables/Scenes.h"
+#include "ui/widgets/LivingFigure.h"
 
 #include <gtest/gtest.h>
 
@@ -109,6 +115,29 @@ TEST_F(Camp, LeadsToItsPagesAndBack) {
     EXPECT_FALSE(play.Shows("move your data")) << "the player has gone back";
     play.Back();
     play.IsAt(SCENES::Home);
+}
+
+TEST_F(Camp, SeatsWhoeverStandsForThePlayer) {
+    using namespace UIElement::PlayerDetail;
+    play.GoTo(SCENES::Camp);
+    play.Sees("Sit down for a while.");
+    play.Wait(1);
+    const auto* figures = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::ActiveCharacter);
+    const auto* place = figures->GetObject(UIElement::ActiveCharacter::Node_characterLSet_PositioncharacterL);
+    const Ref<LivingFigure> avatar = place->GetBelow<LivingFigure>();
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(0.7f);
+    auto choose = [&](uint64_t button, int unit) {
+        play.Tap(button);
+        play.Wait(1);
+        play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(SCENES::IconList, unit));
+        play.Wait(1);
+    };
+    choose(Btn_FavoriteSet_chIconSet01, 3);
+    EXPECT_TRUE(avatar) << "who greets at home stays there";
+    choose(Btn_MySet_chIconSet, 4);
+    EXPECT_FALSE(avatar);
+    EXPECT_TRUE(place->GetBelow<LivingFigure>());
 }
 
 TEST_F(Camp, AsksForARatingOnce) {
@@ -239,6 +268,8 @@ TEST_F(Camp, FetchesEverythingAndMakesRoomAgain) {
     play.Drag(Settings::ScrRect_Settings_List, {0, 1500});
     play.Wait(1);
     play.Picture("settings-storage");
+    auto music = [] { return SoundManager::Instance().GetCurrentBGM()->cueId; };
+    const uint32_t before = music();
     play.Tap(Settings::Btn_Download_Start);
     play.Sees("Download All");
     play.Wait(0.5f);
@@ -251,6 +282,7 @@ TEST_F(Camp, FetchesEverythingAndMakesRoomAgain) {
     play.SeesNot("Download Complete");
     play.Wait(0.5f);
     EXPECT_FALSE(play.Shows("Download size"));
+    EXPECT_EQ(music(), before) << "the loading screen has its own";
 
     play.Tap(Settings::Btn_Others_Delete);
     play.Sees("Delete other data?");

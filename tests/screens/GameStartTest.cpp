@@ -15,6 +15,7 @@
 #include "data/TutorialSystemManager.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
+#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/records/Quest.h"
 #include "sample/Game.h"
@@ -28,6 +29,7 @@
 #include "tables/Scenes.h"
 #include "tables/Text.h"
 #include "tables/Tutorial.h"
+#include "ui/element/UISceneBase.h"
 
 using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
@@ -322,10 +324,17 @@ TEST(GameStart, AsksAgainWhenTheTermsHaveChanged) {
     Play play;
     StartWithAccount(play, [] { LocalSave::SetInt(LocalSaveKey::TermsVersion, -1); });
     play.StartGame();
+    play.Sees("Disagree");
+    play.Wait(0.5f);
+    play.Drag(UIElement::TermsDialog::ScrRect_Dialog_ScrollView, {0, 300});
+    play.Wait(1);
     play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnDISAGREEL);
     play.SeesNot("Disagree");
     EXPECT_EQ(CountRequests(play, "/api/user/prelogin"), 0);
     play.StartGame();
+    play.Sees("Disagree");
+    const auto* terms = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::TermsDialog);
+    EXPECT_GT(terms->GetElement(UIElement::TermsDialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()->GetNormalizedPosition().y, 0.9f);
     play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnAGREER);
     ComesHome(play);
     EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TermsVersion), 1);

@@ -11,8 +11,12 @@
 #include "net/api/Raid.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "scenes/AutoSetDialog.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/MorvaMemberSelect.h"
+#include "scenes/MorvaSituation.h"
 #include "screens/quest/QuestStart.h"
+#include "tables/Quest.h"
 #include "tables/Scenes.h"
 
 #include <gtest/gtest.h>
@@ -60,6 +64,20 @@ constexpr Mode Modes[] = {
          Global::localData().temporary->SetCurrentSelectedQuestId(Moss);
          QuestUtility::RestartQuest(Won, {}, {}, nullptr);
      }},
+    {"/api/quest/morvastart",
+     [](Play& play) {
+         using namespace UIElement;
+         Global::localData().temporary->SetCurrentSelectedQuestId(QUEST::QuestFirstTransformMorva);
+         play.GoTo(SCENES::QuestMorvaMemberSelect);
+         play.Wait(1);
+         play.Tap(MorvaMemberSelect::Btn_uiRaidChange01_BtnRely);
+         play.Tap(AutoSetDialog::Btn_Dialog_BtnDECIDE);
+         play.Wait(1);
+         play.Tap(MorvaMemberSelect::Btn_uiRaidChange01_BtnDecision);
+         play.Wait(2);
+         play.Tap(MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+         play.Tap(ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+     }},
     {"/api/ant/battlestart", [](Play&) { Challenge(BattleType::Ant); }, BattleType::Ant},
     {"/api/rod/battlestart", [](Play&) { Challenge(BattleType::Rod); }, BattleType::Rod},
 };
@@ -72,7 +90,10 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     Clock::StopAt(1'800'000'000);
     GoToBattles(GetParam().type);
     Play play;
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
+        std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(QUEST::QuestFirstTransformMorva); });
+    };
     play.ComeHomeFromTitle();
     const std::string start = GetParam().start;
     Sample::Hold late(play.server, start);
@@ -80,6 +101,8 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     const ArmyId chosen = party->startingSideId = party->backupSideId();
     GetParam().press(play);
     ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    uint32_t begun = 0;
+    play.server.Change([&](Sample::Game& game) { begun = game.players.back().battle.id; });
     for (int second = 0; second < 200 && !play.Shows("Retry"); ++second) {
         Clock::Advance(1);
         play.Frame();
@@ -100,7 +123,9 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     play.Sees("Resume it?");
     play.Tap("Yes");
     EXPECT_TRUE(play.Until([] { return Global::battleData() != nullptr; })) << play.Screen();
-    if (GetParam().type == BattleType::Quest) EXPECT_EQ(Global::battleSaveData().partyData->startingSideId, chosen);  // the others agree on it with their parties
+    play.server.Change([&](Sample::Game& game) { EXPECT_EQ(game.players.back().battle.id, begun) << "a second battle"; });
+    const bool isOwnParty = GetParam().type == BattleType::Quest && start != "/api/quest/morvastart";  // the others agree on it with their parties
+    if (isOwnParty) EXPECT_EQ(Global::battleSaveData().partyData->startingSideId, chosen);
 }
 
 INSTANTIATE_TEST_SUITE_P(OfEachMode, LostStart, testing::ValuesIn(Modes), [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });

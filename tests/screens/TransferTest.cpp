@@ -2,7 +2,9 @@
 #include "Play.h"
 #include "battle/BattleSave.h"
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/LocalSave.h"
+#include "data/PlayerStatus.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -15,6 +17,7 @@
 #include "scenes/TitleInheritanceSelect.h"
 #include "screens/title/OptionInheritancePasswordSceneScript.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
@@ -190,6 +193,35 @@ TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {
     play.Tap("Confirm");
     play.Sees("has been transferred");
     EXPECT_FALSE(LocalSave::GetString(LocalSaveKey::AuthentificationToken).empty());
+}
+
+// Somebody has played here just before, who had been taught all, and not yet heard what their new rank opens.
+TEST(Transfer, LeavesNothingOfTheLastPlayer) {
+    Play play;
+    play.SignIn("Mia");
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.back();
+        mia.makerAccount = {.id = "mia2026", .password = "sesame-1"};
+        mia.state.zenbel_tutorial_progress_key = 0;
+    });
+    play.ComeHome("Noa");
+    Global::playerStatus()->ApplyInsertLevelReleaseIdList({SYSTEMRELEASEFLAG::ReleaseGuild});
+    Global::transitionController().ResetScene(SCENES::Title);
+    OpenTransfer(play);
+    play.Tap(New::Btn_Choose_UseAccount);
+    TypeInto(play, New::Btn_Account_EditId, "mia2026");
+    TypeInto(play, New::Btn_Account_EditPassword, "sesame-1");
+    play.Tap(New::Btn_Account_Check);
+    play.Tap("Confirm");
+    play.Tap("Close");
+    play.Tap(Title::Btn_TitlePage_GameStart);
+    play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnAGREER);
+    play.Tap("OK");
+    play.IsAt(SCENES::Home);
+    play.Wait(3);
+    EXPECT_FALSE(play.Shows("Guilds are open"));
+    play.GoTo(SCENES::ZenbelRoom);
+    play.Sees("Fill the bowl and choose who may sit at it.");
 }
 
 TEST(Transfer, LeavesEverythingWhenThePlayerDeclines) {

@@ -1,6 +1,7 @@
 // Stories of the tests' own, read as players read them.
 #include "Play.h"
 #include "TableRows.h"
+#include "assets/sound/SoundManager.h"
 #include "battle/BattleSave.h"
 #include "core/Global.h"
 #include "core/MessageWriter.h"
@@ -8,6 +9,10 @@
 #include "core/TransitionController.h"
 #include "data/Battle.h"
 #include "data/Enumerations.h"
+#include "data/LocalData.h"
+#include "data/MessageUtility.h"
+#include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "scenes/CommonDialog.h"
@@ -17,6 +22,7 @@
 #include "story/ScenarioPlayer.h"
 #include "story/ScenarioSceneScript.h"
 #include "story/ScenarioSound.h"
+#include "tables/Quest.h"
 #include "tables/Scenario.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
@@ -254,6 +260,20 @@ TEST_F(ScenarioTest, SkippingEndsAtAPauseElseAtTheEnd) {
     EXPECT_EQ(heard, "begin skip pause begin skip end ");
 }
 
+// What the story plays, or ends, is its own.
+TEST_F(ScenarioTest, LeavesTheScreenBeneathItsMusic) {
+    auto isHeard = [](uint32_t cueUid) {
+        const auto music = SoundManager::Instance().GetCurrentBGM();
+        return music && music->cueId == cueUid;
+    };
+    SoundManager::Instance().PlayBGM(SOUNDCUE::BGM_bgm_system_10005);
+    AddPage("Listen!").bgm = SOUNDCUE::BGM_bgm_system_10002;
+    ASSERT_TRUE(Begin(PlayTiming::BeginWave));
+    ASSERT_TRUE(play.Until([&] { return isHeard(SOUNDCUE::BGM_bgm_system_10002); }));
+    play.SkipStory();
+    EXPECT_TRUE(play.Until([&] { return isHeard(SOUNDCUE::BGM_bgm_system_10005); }));
+}
+
 TEST_F(ScenarioTest, WhoHearsOfTheEndMayAskForTheNext) {
     AddPage("once");
     ASSERT_TRUE(Begin());
@@ -304,6 +324,22 @@ TEST_F(ScenarioTest, HasAScreenOfItsOwnAndLeadsIntoTheBattle) {
     EXPECT_TRUE(play.Until([] { return Global::battleSaveData().state == BattleSave::State::ReadyToBattle; }));
     EXPECT_TRUE(Global::battleData()->isScenarioSkipped);
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::UnitPlayScenario; })) << "on the way to the battle";
+}
+
+// Before the first story of somebody's own a card names it, and the dark between the screens lifts for both.
+TEST_F(ScenarioTest, SaysWhoseStoryBegins) {
+    constexpr uint32_t Mirela = 100002, SisterSpring = 30000201;
+    AddPage("My grandmother kept this spring.");
+    ASSERT_TRUE(Begin());  // hands out its files
+    Read();
+    MessageUtility::LoadAfterDownload();
+    Data::Temporary& left = *Global::localData().temporary;
+    left.currentSelectedBiographyCharacterId = Mirela;
+    left.SetCurrentSelectedQuestId(SisterSpring);
+    Singleton<Data::QuestList>::Instance().ApplyNwoQuestInfo({{.quest_id = SisterSpring, .state = QUESTENUMERATION::StatusNew}});
+    ASSERT_TRUE(Global::scenarioPlayer().PlayWithChangeScene(Arrival, PlayTiming::StartQuest, true));
+    for (const char* text : {"The Sister Spring", "My grandmother kept this spring."})
+        EXPECT_TRUE(play.Until([&] { return play.Shows(text) && Global::transitionController().IsTransitionFadeInFinished(); })) << text;
 }
 
 TEST_F(ScenarioTest, NobodyIsLeftInTheDark) {

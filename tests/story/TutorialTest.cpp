@@ -13,6 +13,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
+#include "data/TutorialGachaData.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Mistake.h"
 #include "engine/World.h"
@@ -274,6 +275,18 @@ TEST_F(TutorialTest, ADialogIsReadToItsLastPage) {
     EXPECT_EQ(ends, 1);
 }
 
+// In the camp it is there to be looked up.
+TEST_F(TutorialTest, ALessonThatIsLookedUpCanBeClosedOnEachPage) {
+    TUTORIALHELPDIALOG first, second;
+    first.nextPage = 2;
+    SetRows(Accessor::TutorialHelpDialog, {TUTORIALHELPDIALOG(), first, second});
+    bool isClosed = false;
+    Tutorial::TutorialSceneScript::Find()->OpenTutorialDialog(1, [&] { isClosed = true; }, true);
+    play.Sees("1/2");
+    play.Tap(Btn_Dialog_BtnCLOSURE);
+    EXPECT_TRUE(play.Until([&] { return isClosed; }));
+}
+
 // What later chapters explain, to a player at home who has learnt only what came before.
 class LaterLessons : public testing::Test {
 protected:
@@ -441,6 +454,23 @@ TEST(FirstParty, FightsTogether) {
             const QUESTNPC& helper = RowOrEmpty(Accessor::QuestNpc, quest.npcIdList[0]);
             EXPECT_EQ(ArmyId(RowOrEmpty(Accessor::Character, helper.npcCharacterId).army), ArmyId::Neutral) << quest.uid;
         }
+}
+
+// No quest begins without somebody on either side.
+TEST(FirstParty, HasTwoSides) {
+    for (const char* companion : {"Varozavev", "Mirela", "Corvessin"}) {
+        SCOPED_TRACE(companion);
+        Play play({"Blank"});
+        play.server.beginning = Sample::Server::Beginning::Tutorial;
+        play.SignIn();
+        play.GoTo(SCENES::TutorialGacha);
+        play.Wait(1);
+        play.Tap(companion);
+        play.Wait(1);
+        play.Tap(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal);
+        ASSERT_TRUE(play.Until([] { return Data::TutorialGachaData::Load() != nullptr; }));
+        for (ArmyId army : {ArmyId::Law, ArmyId::Chaos}) EXPECT_TRUE(Data::TutorialGachaData::Load()->GetSideById(army)->GetCharacter(0)) << int(army);
+    }
 }
 
 // Nothing else can be touched meanwhile, and the touch reaches the control itself.

@@ -57,6 +57,9 @@ TEST(ContentTest, ChainsEndAndLevelsRise) {
     for (const SKILL& skill : Accessor::Skill) {
         EXPECT_LT(length([](uint32_t uid) { return Accessor::Skill[uid].next; }, skill.uid), 5) << skill.uid;
         EXPECT_LT(length([](uint32_t uid) { return Accessor::Skill[uid].nextLevelSkill; }, skill.uid), 10) << skill.uid;
+        if (const SKILL* next = Accessor::Skill.Find(skill.nextLevelSkill))
+            EXPECT_TRUE(next->powerOnHits != skill.powerOnHits || next->factors != skill.factors || next->cooldownTurn != skill.cooldownTurn)
+                << "who pays for " << next->uid << " gets nothing";
     }
     for (uint32_t row = 0; row < Accessor::QuestClearEvent.GetSize(); ++row)
         EXPECT_LT(length([](uint32_t event) { return Accessor::QuestClearEvent[event].nextEvent; }, row), 30) << row;

@@ -111,6 +111,7 @@ void Reset() {
     GlobalData& session = GlobalData::Instance();  // what a summoning was in the middle of
     session.isOneChance = false;
     session.cacheAchievementList = {};
+    session.present_history_list = {};  // somebody else may sign in
     transitionController().Release();
     GetScreen(Singleton<World>::Instance()).neverSleeps = false;
     multiTouchController().Reset();

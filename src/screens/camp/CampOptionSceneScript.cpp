@@ -213,6 +213,8 @@ void CampOptionSceneScript::ShowDownloadSize() {
 
 void CampOptionSceneScript::DownloadAll() {
     if (std::exchange(isDownloading, true)) return;
+    const auto playing = SoundManager::Instance().GetCurrentBGM();
+    music = playing ? playing->cueId : 0;
     Global::transitionController().SetActiveLoading(std::string(BlockKey), true);
     Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::Loading, Owner::Nobody(), [self = Ref(this)] {
         Global::transitionController().SetActiveLoading(std::string(BlockKey), false);
@@ -235,6 +237,7 @@ void CampOptionSceneScript::ConfirmDownload() {
 
 void CampOptionSceneScript::EndDownload(bool isComplete) {
     constexpr int Header = 2875, Text = 2872;
+    SoundManager::Instance().PlayBGM(music);
     auto leaveLoading = [this] {
         if (!std::exchange(isDownloading, false)) return;
         Global::sceneController().UnloadScene(SCENES::Loading);

@@ -34,6 +34,7 @@ private:
     int64_t changedTime = 0;     // of the last change that the server was not told; 0: it was told all
     int sending = 0;             // how often it has yet to answer
     bool isDownloading = false;  // or about to: the loading screen covers this one
+    uint32_t music = 0;          // until then, since that screen has its own
 };
 
 }  // namespace Orvane

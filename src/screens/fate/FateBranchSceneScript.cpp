@@ -1,6 +1,6 @@
 #include "screens/fate/FateBranchSceneScript.h"
 
-#include "assets/sound/ExternalSound.h"
+#include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
@@ -324,8 +324,9 @@ void FateBranchSceneScript::StartFateBranch(uint32_t form) {
             left.SetDestinyBonusProductionData(line, Data::DestinyBonusProductionTiming::FateBranch);
             const auto& told = done.response->update;
             left.isPartyChangedByFateBranch = !told.party_list.empty() || !told.morva_create_set_list.empty() || told.lend_element_character.present;
-            FateBranchStagingSceneScript::StagingStartAsSubScene(before, form, this, [this] {
-                ExternalSound::PlayBGMBySceneId(sceneId);  // the staging had its own
+            const auto music = SoundManager::Instance().GetCurrentBGM();
+            FateBranchStagingSceneScript::StagingStartAsSubScene(before, form, this, [this, heard = music ? music->cueId : 0] {
+                SoundManager::Instance().PlayBGM(heard);  // the staging had its own
                 isAsking = false;
                 Show(Data::LocalData::Instance().GetOwnCharacter(unit->serverId));
                 FateBranchResultDialogSceneScript::OpenResultDialog(

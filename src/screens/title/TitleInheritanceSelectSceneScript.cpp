@@ -10,6 +10,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
+#include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
 #include "engine/Device.h"
 #include "engine/Random.h"
@@ -194,10 +195,15 @@ void TitleInheritanceSelectSceneScript::Execute() {
             session.skyledge_passward = reply.skyledge_password;
             session.skyledge_uuid = reply.skyledge_uuid;
             session.uuid = newUuid;
+            if (Data::PlayerStatus* before = Global::playerStatus()) before->ResetNotice();
             BattleSave::Battle::Delete();
             LocalSave::DeleteBackup();
             LocalSave::DeleteAll();
-            Global::localData().ForgetAntData();
+            Data::LocalData& player = Global::localData();
+            player.ForgetAntData();
+            player.UpdateTutorialProgress(reply.tutorial_progress_key);  // also where they know nothing yet, which a login leaves out
+            player.UpdateTutorialProgress2(reply.tutorial_progress_key2);
+            player.antTutorialProgress = player.zenbelTutorialProgress = 0;
             LocalSave::SetString(LocalSaveKey::AuthentificationToken, session.token_key);
             LocalSave::SetString(LocalSaveKey::SkyledgeUserId, session.skyledge_user);
             LocalSave::SetString(LocalSaveKey::SkyledgePassword, session.skyledge_passward);

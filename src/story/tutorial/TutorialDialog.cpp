@@ -80,9 +80,6 @@ void TutorialDialog::Update(float) {
 void TutorialDialog::Show() {
     isVisible = true;
     inputLock = nullptr;
-    const bool asks = bool(answers.yes);
-    // The way on stands where the answer will.
-    GetElement(Btn_Dialog_BtnNextPage).SetLocalPos(GetElement(asks ? Btn_Dialog_BtnRDecide : Btn_Dialog_BtnCLOSURE).GetLocalPos());
     if (answers.leftMessageId > 0) GetElement(TxtLabel_L_TextL).SetMessageId(answers.leftMessageId);
     if (answers.rightMessageId > 0) GetElement(TxtLabel_R_TextR).SetMessageId(answers.rightMessageId);
     GetParent()->FillList(Node_Dialog_Pageset, pages.size(), [this](int i) {
@@ -110,8 +107,13 @@ void TutorialDialog::ShowPage(int page) {
     number.SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", page + 1}, {"MaxNum", last + 1}});
     GetElement(TxtLabel_popopnaSet_TextExplanation).SetMessageId(Accessor::TutorialHelpDialog[pages[size_t(page)].dialogId].text);
     if (page == last) isFinishedReading = true;
+    // The way on stands where the answer will, or beside the way out for whoever may leave already.
+    const bool asks = bool(answers.yes), canLeave = !asks && isFinishedReading && page < last;
+    const Vector3 left = GetElement(Btn_Dialog_BtnLCancel).GetLocalPos(), right = GetElement(Btn_Dialog_BtnRDecide).GetLocalPos(), middle = (left + right) * 0.5f;
+    GetElement(Btn_Dialog_BtnCLOSURE).SetLocalPos(canLeave ? left : middle);
+    GetElement(Btn_Dialog_BtnNextPage).SetLocalPos(asks || canLeave ? right : middle);
     for (uint64_t button : {Btn_Dialog_BtnCLOSURE, Btn_Dialog_BtnLCancel, Btn_Dialog_BtnRDecide}) {
-        const bool belongs = (button == Btn_Dialog_BtnCLOSURE) != bool(answers.yes);
+        const bool belongs = (button == Btn_Dialog_BtnCLOSURE) != asks;
         GetElement(button).SetActive(belongs && isFinishedReading);
         GetElement(button).SetButtonInteractableEx(isFinishedReading);
     }

@@ -171,6 +171,7 @@ Steps TransitionController::Change(Information information, int number) {
         co_yield show;
     }
     if (information.type & Tips) {
+        if (!isShowTips) SetActiveLoading(OwnKey, true);  // the dark alone would look like the end
         auto download = Download();
         co_yield download;
     }

@@ -28,6 +28,8 @@ void Movie::Pause(bool pause) {
     Output().Pause(sound, pause);
 }
 
+void Movie::OnPause(bool paused) { Output().Pause(sound, paused || isPaused); }
+
 void Movie::Stop() {
     Output().Stop(std::exchange(sound, 0));
     status = Status::Stop;

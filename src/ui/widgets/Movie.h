@@ -28,6 +28,7 @@ public:
 protected:
     void Update() override;
     void OnDestroy() override { Stop(); }
+    void OnPause(bool paused) override;  // frames rest then, and the sound must not run ahead
     Schedule WhenToRun() const override { return {.update = Order::Timelines}; }
 
 private:
