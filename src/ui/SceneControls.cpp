@@ -362,9 +362,11 @@ class GroupMaker {
 public:
     // Adds what it makes to `parts`.
     GroupMaker(SceneObject& object, const SceneNode& node, std::vector<Part>& parts) : object(object), node(node), parts(parts) {
-        for (const SceneGroup& group : node.groups)
+        for (const SceneGroup& group : node.groups) {
+            if (group.name == "Disabled") continue;  // stays so, also when the press that led there has been answered
             for (const SceneEffect& effect : group.effects)
                 if (const Effect* known = Find(group, effect); known && known->course == Effect::Go) leaving.Add(*known);
+        }
     }
 
     void Add(const SceneGroup& group) {

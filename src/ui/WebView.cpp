@@ -28,16 +28,19 @@ constexpr ElementStyle Styles[] = {
     {"b", 0, "<b>", "</b>"}, {"strong", 0, "<b>", "</b>"}, {"i", 0, "<i>", "</i>"}, {"em", 0, "<i>", "</i>"},
 };
 constexpr std::string_view Unseen[] = {"head", "script", "style"};
+// A sign of its own begins no tag of `TextLabel`.
 constexpr std::pair<std::string_view, std::string_view> Entities[] = {
-    {"&lt;", "<"}, {"&gt;", ">"}, {"&amp;", "&"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&copy;", "©"},
+    {"&lt;", "<\r"}, {"&gt;", ">"}, {"&amp;", "&"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&copy;", "©"},
 };
+
+char ToLower(char letter) { return char(std::tolower(uint8_t(letter))); }
 
 // The name of the element that a tag begins, in small letters.
 std::string GetName(std::string_view tag) {
     std::string name;
     for (char letter : tag) {
         if (!std::isalnum(uint8_t(letter))) break;
-        name += char(std::tolower(uint8_t(letter)));
+        name += ToLower(letter);
     }
     return name;
 }
@@ -50,15 +53,9 @@ std::string GetAddress(std::string_view tag) {
     return std::string(tag.substr(0, tag.find_first_of("\"'<> ")));
 }
 
-int CountCharacters(std::string_view text) {
-    int count = 0;
-    bool isTag = false;
-    for (char letter : text) {
-        if (letter == '<') isTag = true;
-        else if (letter == '>') isTag = false;
-        else if (!isTag && (letter & 0xC0) != 0x80) ++count;
-    }
-    return count;
+int CountCharacters(const std::string& text) {
+    const std::vector<int> seen = CountSeenCharacters(text);
+    return seen.empty() ? 0 : seen.back();
 }
 
 }  // namespace
@@ -82,7 +79,7 @@ std::string ReadWebPage(std::string_view html, std::vector<WebLink>* links) {
         } else if (rest[0] == '<') {
             const bool isEnd = rest.starts_with("</");
             const std::string name = GetName(rest.substr(isEnd ? 2 : 1));
-            if (!isEnd && std::ranges::count(Unseen, name)) at = std::min(html.find("</" + name, at), html.size());
+            if (!isEnd && std::ranges::count(Unseen, name)) at += size_t(std::ranges::search(rest, "</" + name, {}, ToLower).begin() - rest.begin());
             const size_t start = at;
             at = std::min(html.find('>', at), html.size() - 1) + 1;
             if (isEnd && link && (name == "a" || name == "button")) {

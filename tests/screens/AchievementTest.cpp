@@ -15,6 +15,7 @@
 #include "tables/Accessor.h"
 #include "tables/Achievement.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 using namespace UIElement::Achievement;
@@ -110,6 +111,21 @@ TEST_F(AchievementScreen, AreNewUntilTheyHaveBeenSeen) {
     EXPECT_EQ(confirmed, (std::vector{ThreeQuests, Crossroads}));
 }
 
+// Where they don't belong, not even for a moment.
+TEST_F(AchievementScreen, ShowTrophiesBesideThoseOfALifetime) {
+    constexpr uint32_t Weekly = 300001;
+    const auto isSeen = [] { return UIElementGlobalManager::Instance().GetElement(AnimGrp_uiPerformance01_AllTrophyFrame).GetSceneObject()->GetPosition().x > 0; };
+    told = {Tell(ThreeQuests, AchievementData::Completed), Tell(Weekly, AchievementData::Completed)};
+    Enter();
+    play.Tap("Lifetime");
+    play.Wait(0.5f);
+    EXPECT_TRUE(isSeen());
+    play.Tap("Daily");
+    play.Wait(0.5f);
+    play.Tap("Limited");
+    EXPECT_FALSE(isSeen());
+}
+
 TEST_F(AchievementScreen, AreAskedForAgainWhenARewardCameTooLate) {
     told = {Tell(ThreeQuests, AchievementData::Completed)};
     refusal = ApiAchievementReceived::ERROR_RECEIPT_TIME_LIMIT_EXCEEDED;
@@ -120,6 +136,13 @@ TEST_F(AchievementScreen, AreAskedForAgainWhenARewardCameTooLate) {
     play.Tap("Close");
     play.Sees("Clear a daily quest.");
     play.SeesNot("Clear three quests.");
+}
+
+TEST_F(AchievementScreen, OpenWhereThereAreAny) {
+    told = {Tell(Crossroads, AchievementData::Completed)};
+    Enter();
+    play.Sees("Reach the crossroads.");
+    play.Sees("Lifetime Achievements");
 }
 
 TEST_F(AchievementScreen, OpenWithNothingWhereTheServerDoesNotAnswer) {

@@ -298,6 +298,20 @@ TEST_F(Friends, TwoPressesFollowOnce) {
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_FollowBtn_TextFollow, 1) == "Unfollow"; }));
 }
 
+TEST_F(Friends, ALateListIsNoResultOfASearch) {
+    play.GoTo(SCENES::Friend);
+    play.Wait(1);
+    {
+        Sample::Hold late(play.server, "/api/friend/getfollowerlist");
+        play.Tap("Followers");
+        play.Until([&] { return late.HasCome(); });
+        play.Tap("Search");
+    }
+    play.Reply();
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("Rank")) << play.Screen();
+}
+
 TEST_F(Friends, APageThatIsNoMoreLeadsToTheLastOne) {
     play.GoTo(SCENES::Friend);
     play.Wait(1);

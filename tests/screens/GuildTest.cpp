@@ -9,6 +9,7 @@
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/api/Guild.h"
+#include "net/api/Symbol.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
@@ -534,6 +535,22 @@ TEST_F(Guilds, ShareFragments) {
     play.GoTo(SCENES::PresentBox);
     play.Sees("Your guild found them for you.");
     Look("guild-fragments-come");
+}
+
+TEST_F(Guilds, KeepTheListWhereAGiftWasRefused) {
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiSymbolTransfer>([](Sample::Player*, const ApiSymbolTransfer::Request&, ApiSymbolTransfer::Response&) { Sample::Refuse(ApiSymbolTransfer::ERROR_RECRUIT_NUM_LIMIT, "That is too much."); });
+    });
+    Open();
+    play.Tap("Share Fragments");
+    play.Tap("Souls");
+    play.Tap(Donation::Btn_Btnset_ButtonPlus1Set, 0);
+    const std::string wanted = play.Text(Donation::Txt_Assignmenpanelset01_TextFragmentName, 0);
+    play.Tap(Donation::Btn_Assignmenpanelset01_BtnAssignment, 0);
+    play.Sees("That is too much.");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    EXPECT_EQ(play.Text(Donation::Txt_Assignmenpanelset01_TextFragmentName, 0), wanted);
 }
 
 TEST_F(Guilds, SayWhatTheyNeed) {

@@ -1,6 +1,7 @@
 // The home screen and its mission boards.
 #include "Play.h"
 #include "StartDownloads.h"
+#include "TableRows.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -11,6 +12,7 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
@@ -38,7 +40,9 @@
 #include "screens/home/HomeParts.h"
 #include "screens/home/HomeSceneScript.h"
 #include "screens/icons/IconInfoDialogSceneScript.h"
+#include "tables/Accessor.h"
 #include "tables/Achievement.h"
+#include "tables/Guild.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/element/UIElementManager.h"
@@ -232,6 +236,22 @@ TEST(HomeBanners, LeadToAnEvent) {
     play.Tap(Btn_Content_BannerSet, page);
     play.IsAt(SCENES::Quest);
     play.Sees("High Water");
+}
+
+// Also before anybody has looked at the quests, and when the others wait for a higher rank.
+TEST(HomeVisit, IsOneTouchFromTheEvent) {
+    Play play;
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        mia.state.user_data.rank = 12;
+        mia.readOpenings = {82101};
+    };
+    play.ComeHomeFromTitle();
+    play.Wait(1);
+    play.Picture("home-event");
+    EXPECT_EQ(UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Img_SpecialQuest_Icon).GetComponent<Image>()->sprite->name, "SpecialQuestButtonTreasure");
+    play.Tap(UIElement::CommonGlobalMenu::Btn_BtnMenuMain_SpecialQuest);
+    play.IsAt(SCENES::Quest);
+    play.Sees("The Tin Row");
 }
 
 // The guild's two modes tell of each other.
@@ -542,6 +562,21 @@ TEST_F(Home, MissionGroups) {
     EXPECT_EQ(boards.GetDataList(99), nullptr);
 }
 
+TEST_F(Home, TheNextEventsBoardTakesThePlaceOfTheLast) {
+    SetRows(Accessor::Board, {{.uid = 1, .groupId = 4, .pageNo = 1, .boardType = BoardTypeLimited}, {.uid = 2, .groupId = 7, .pageNo = 1, .boardType = BoardTypeLimited}});
+    ApiBoardCurrentinfo::Response response;
+    response.replace.present = true;
+    ApiBoardCurrentinfo reply;
+    reply.response = &response;
+    HomeMissionAllDataList boards;
+    for (uint32_t group : {4, 7}) {
+        response.replace.board_mission_list = {Mission(1, StateNone, false, 0, 1, group)};
+        if (group == 4) response.replace.board_mission_list[0].end_date = Clock::UnixSeconds() - 1000;
+        boards.ApplyEventinfo(reply);
+        EXPECT_EQ(*boards.GetPageDataList(BoardTypeLimited).Find(1), boards.GetDataList(group));
+    }
+}
+
 TEST_F(Home, ConfirmsWhatHasBeenSeenOnTheBoards) {
     play.ComeHome();
     CountConfirmed();
@@ -581,6 +616,19 @@ TEST_F(Home, ConfirmsAlsoWhenAMissionLeadsAway) {
     EXPECT_EQ(CountConfirmed(), 1);
 }
 
+TEST_F(Home, ABoardWithoutABannerShowsNoOther) {
+    play.ComeHome();
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
+    const UIElementObject header = FindBoards()->GetElement(Missions::Img_Dialog_MissionHeader);
+    const auto before = GetPicture("icon/star");
+    header.ChangeSprite(before);
+    play.Wait(1);
+    play.Tap(Missions::Btn_Dialog_icomArrowR);
+    play.Sees("Clear the previous page first.");
+    EXPECT_NE(header.GetComponent<Image>()->sprite, before);
+}
+
 TEST_F(Home, MissionStampsFollowASchedule) {
     play.ComeHome();
     auto page = std::make_shared<HomeMissionDataList>();
@@ -615,6 +663,38 @@ TEST_F(Home, MissionStampsFollowASchedule) {
     play.Wait(0.5f);
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(aborted, 0);
+}
+
+TEST_F(Home, ShowsWhatMissionsBring) {
+    constexpr uint32_t Sword = 200000003, Heroine = 2110010100;
+    play.ComeHome();
+    auto look = [&](uint64_t icon, int index) {
+        play.Wait(1);
+        play.Hold(icon, 1, UIElement::Utility::ConvertToKey(SCENES::HomeMissionDialog, index));
+        play.Sees("About");
+        play.Wait(1);
+        play.Tap("About");  // nothing lies over it
+        play.Tap("Back");
+        play.SeesNot("About");
+        play.Wait(1);
+        play.Tap(Missions::Btn_Dialog_BtnCLOSURE);
+        EXPECT_TRUE(play.Until([&] { return !IsSeen(Missions::Canvas_uiDialogHomeMission01); }));
+    };
+    auto page = std::make_shared<HomeMissionDataList>();
+    NwoBoardMission mission = Mission(1, StateNone);
+    mission.reward_item_id = Sword;
+    page->RepraceData({mission});
+    HomeMissionDialogSceneScript::OpenHomeMissionDialog(page, {});
+    play.Sees("0/1");
+    look(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 0);
+
+    NwoGuildBoardMission raids;
+    raids.reward_item_id = Heroine;
+    raids.message_str = "Win raids";
+    const List<NwoGuildMissionBoard> boards{{1, {raids}}};
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::make_shared<GuildMissionBoardDataList>(true, 1, 0, 1, boards), Owner::Nobody(), {});
+    play.Sees("Win raids");
+    look(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1000);
 }
 
 TEST_F(Home, AnEndedBoardLeadsHome) {
@@ -655,6 +735,17 @@ TEST_F(Home, ACompletedPageLeadsToTheNext) {
     play.Wait(2);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return closed == 1; }));
+
+    // Who does not wait for the stamps is told at home.
+    (*pages.Find(1))->RepraceData({Mission(1, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
+    HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(1, pages, {[&] { ++closed; }, {}, {}});
+    play.Sees("1/2");
+    play.Tap(Missions::Btn_Dialog_BtnCLOSURE);
+    play.Sees("New missions unlocked!");
+    play.Wait(1);
+    EXPECT_EQ(closed, 1) << "the next board would open below the notice";
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return closed == 2; }));
 }
 
 TEST_F(Home, HiddenMissionsAreUnlocked) {

@@ -15,14 +15,17 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Figure.h"
 #include "net/GlobalData.h"
+#include "net/api/Home.h"
 #include "net/api/Raid.h"
 #include "scenes/ActiveCharacter.h"
+#include "scenes/AttentionDialog.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/ChargePanel.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/ItemShortageDialog.h"
 #include "scenes/OutGameBottomMenu.h"
+#include "scenes/PlayerDetail.h"
 #include "scenes/StaminaRecoveryDialog.h"
 #include "scenes/WebViewDialog.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
@@ -215,6 +218,22 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
     play.IsAt(SCENES::Quest);
 }
 
+TEST_F(Menus, ShowBannersThatArriveWhileTheyOpen) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    List<NwoBanner> banners;
+    menu.StartApiHomeNotice(Owner::Nobody(), [&](const ApiHomeNotice& notice) { banners = notice.response->replace.global_menu_banner_list; });
+    ASSERT_TRUE(play.Until([&] { return !banners.empty() && menu.IsMenuOpened(); }));
+    common.ProcessOutEvent(SCENES::Home);
+    play.GoTo(SCENES::DebugQuestMap);
+    menu.Open(SCENES::Home);
+    play.Frames(2);
+    menu.UIGlobalMenu->SetGlobalMenuBanner(banners);
+    EXPECT_FALSE(menu.IsMenuOpened());
+    EXPECT_TRUE(play.Until([&] { return menu.IsMenuOpened(); }));
+    play.Wait(1);
+    EXPECT_TRUE(menu.GetObject(Menu::Btn_BannerView_Banner)->IsActive());
+}
+
 TEST_F(Menus, SellProductsOnCopiedPanels) {
     constexpr uint64_t Parent = UIElement::CommonGlobalMenu::Node_uiMainmenu01_BtnMenuMain;
     std::string pressed;
@@ -365,6 +384,23 @@ TEST_F(Menus, BottomMenusLieOverEachOther) {
     EXPECT_FALSE(play.Shows("Tides"));
 }
 
+// The list of units above the profile has taken the menu away.
+TEST_F(Menus, TabsKeepTheirMarksOverALookAtTheProfile) {
+    for (const auto& [scene, mark] : {std::pair(SCENES::Quest, Bottom::Img_Btn_IconPossible), {SCENES::Shop, Bottom::Img_Btn_IconPossible_1}}) {
+        Global::localData().temporary->shopNoticeDailyExchange = true;
+        play.GoTo(scene);
+        auto isMarked = [&, id = mark] { return common.GetAs<OutGameBottomMenuSceneScript>()->GetObject(id)->IsActive(); };
+        EXPECT_TRUE(play.Until(isMarked)) << scene;
+        play.Tap(Header::Btn_uiHeader01_Player01001);
+        play.Tap(UIElement::PlayerDetail::Btn_MySet_chIconSet);
+        play.Sees("Favourite Character");
+        play.Back();
+        play.SeesNot("Favourite Character");
+        play.Back();
+        EXPECT_TRUE(play.Until(isMarked)) << scene;
+    }
+}
+
 TEST_F(Menus, TitlesComeBack) {
     auto& screen = *common.GetAs<CommonHeaderSceneScript>();
     screen.OpenTitleMessage("Wares");
@@ -470,6 +506,19 @@ TEST_F(Menus, ReleasesAreToldOneAfterAnother) {
     EXPECT_FALSE(Global::playerStatus()->IsQuestNoticeExist());
 }
 
+// A pass that ends soon leads from there to the shop. The quest stays behind, and its rules with it.
+TEST_F(Menus, LeadAwayFromAQuestThatIsPrepared) {
+    GlobalData::Instance().vip_days = GlobalData::Instance().vip_type = 2;
+    Data::Temporary& chosen = *Global::localData().temporary;
+    chosen.SetCurrentSelectedQuestId(72000100);
+    chosen.currentSelectedBiographyCharacterId = 100002;
+    play.GoTo(SCENES::FriendSelect);
+    play.Tap(Header::Btn_uiHeader01_BtnExtension);
+    play.IsAt(SCENES::Shop);
+    EXPECT_EQ(chosen.currentSelectedQuestId(), 0u);
+    EXPECT_EQ(chosen.currentSelectedBiographyCharacterId, 0u) << "else the next quests are this character's";
+}
+
 TEST_F(Menus, AskWhatToSpend) {
     namespace Shortage = UIElement::ItemShortageDialog;
     using Answer = ItemShortageDialogSceneScript::FinishType;
@@ -525,15 +574,20 @@ TEST_F(Menus, AgreeToALongText) {
     auto& owner = *scenes.FindSceneBase<DebugQuestMapSceneScript>(SCENES::DebugQuestMap);
     auto& screen = *scenes.FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog);
     screen.ownerSceneId = SCENES::DebugQuestMap;
-    auto ask = [&] { screen.dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
+    auto ask = [&] { screen.dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair." + std::string(30, '\n') + "Have fun."); };
+    const auto* view = screen.GetElement(UIElement::AttentionDialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>();
     ask();
     play.Sees("Play fair.");
     play.Wait(0.3f);
     play.Picture("attention");
+    play.Drag(UIElement::AttentionDialog::ScrRect_Dialog_ScrollView, {0, 300});
+    play.Wait(1);
+    EXPECT_LT(view->GetNormalizedPosition().y, 0.5f);
     play.Tap("Agree");
     EXPECT_TRUE(play.Until([&] { return owner.said == "agreed "; }));
     ask();
     play.Wait(0.5f);
+    EXPECT_GT(view->GetNormalizedPosition().y, 0.9f) << "it is read from its beginning";
     play.Back();
     EXPECT_TRUE(play.Until([&] { return owner.said == "agreed refused "; }));
     play.SeesNot("Play fair.");

@@ -1,5 +1,7 @@
 // The box in which presents wait.
 #include "Play.h"
+#include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/Symbol.h"
 #include "net/api/Present.h"
 #include "sample/Game.h"
@@ -66,4 +68,19 @@ TEST_F(PresentBox, ShowsThingsAtTheirLevel) {
     const auto* sword = GetIf<Data::Symbol>(icon->GetIcon(icon->currentViewType).GetData());
     ASSERT_TRUE(sword);
     EXPECT_EQ(sword->level, 1);
+}
+
+// Another account may have played on the device before.
+TEST_F(PresentBox, TellsOnlyWhatThePlayerHasReceived) {
+    play.furnish = [](Sample::Player& player, Sample::Gains&) { Sample::SendPresent(player, Sample::HoneyCake, 1, "For you"); };
+    play.ComeHome("Noa");
+    play.GoTo(SCENES::PresentBox);
+    play.Tap(Btn_Presentset_BtnReceive, 0);
+    play.Sees("You received:");
+    Global::transitionController().ResetScene(SCENES::Title);
+    play.Sees("TOUCH TO START");
+    play.ComeHome("Mia");
+    play.GoTo(SCENES::PresentBox);
+    play.Tap("History");
+    play.Sees("You have not received any presents yet.");
 }

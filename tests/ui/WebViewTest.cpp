@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/Fonts.h"
+#include "engine/ui/TextLayout.h"
+
 using namespace Orvane;
 
 TEST(WebView, ReadsTheTextsOfPages) {
@@ -14,6 +17,7 @@ TEST(WebView, ReadsTheTextsOfPages) {
         {"a<p", "a"},
         {"a<!--", "a"},
         {"<script>", ""},
+        {"<HTML><HEAD><TITLE>No</TITLE></HEAD><BODY>Yes</BODY></HTML>", "Yes"},
         {"", ""},
     };
     for (auto [page, text] : cases) EXPECT_EQ(ReadWebPage(page), text) << page;
@@ -29,4 +33,21 @@ TEST(WebView, FindsTheLinksOfPages) {
     EXPECT_EQ(std::pair(links[0].begin, links[0].end), std::pair(4, 13));
     EXPECT_EQ(links[1].address, "http://orvane.example/b");
     EXPECT_EQ(std::pair(links[1].begin, links[1].end), std::pair(17, 20));
+}
+
+// A sign that a page writes is none of a tag, and a link stands where it is seen.
+TEST(WebView, ShowsSignsOfTagsAsText) {
+    std::vector<WebLink> links;
+    const std::string text = ReadWebPage(R"(Rank &lt; 20, &lt;b&gt;: <a href="https://orvane.example/a">rules</a>)", &links);
+    TextSettings settings;
+    settings.font = Fonts::Find("");
+    settings.isRich = true;
+    ASSERT_EQ(links.size(), 1u);
+    std::string seen, link;
+    for (const PlacedLetter& letter : LayOutText(text, settings).letters) {
+        seen += char(letter.letter);
+        if (links[0].begin <= letter.index && letter.index < links[0].end) link += char(letter.letter);
+    }
+    EXPECT_EQ(seen, "Rank<20,<b>:rules");
+    EXPECT_EQ(link, "rules");
 }

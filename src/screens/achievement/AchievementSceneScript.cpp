@@ -85,7 +85,7 @@ void AchievementSceneScript::OnInEventPreStart() {
         PageButtons::Elements{HLayout_MainFrame_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, TxtLabel_BtnText_Textpagenumber, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, PageNumber},
         this, [this](int page) { ShowList(page, false); });
     GetElement(Txt_List_TextNoContent).SetMessageId(NoAchievements);
-    ShowTerm(TermType::Daily);
+    ShowTerm(achievementInformations.empty() ? TermType::Daily : achievementInformations.begin()->first);
     ShowSums();
     if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) {
         figures->OnClose();  // whoever stood at home
@@ -187,8 +187,12 @@ void AchievementSceneScript::ShowTerm(TermType type) {
     const Term& term = *std::ranges::find(Terms, type, &Term::type);
     if (type == currentTermType) return;
     const UIElementObject trophyFrame = GetElement(AnimGrp_uiPerformance01_AllTrophyFrame);
-    if (type == TermType::Accumulation) trophyFrame.SetActive(true);
-    trophyFrame.PlayAnimation(type == TermType::Accumulation ? "In_Trophy" : "Out_Trophy");
+    if (type == TermType::Accumulation) {
+        trophyFrame.SetActive(true);
+        trophyFrame.PlayAnimation("In_Trophy");
+    } else if (currentTermType == TermType::Accumulation) {
+        trophyFrame.PlayAnimation("Out_Trophy");
+    }
     if (termTypeViewHistory.insert(type).second) SystemVoiceUtility::PlayRandomVoice(term.greeting);
     currentTermType = type;
     OpenTitleAndGuide(term.guide);

@@ -44,10 +44,11 @@ void CampPossessionItemSceneScript::OnInEventPost() { GetElement(AnimGrp_uiPosse
 void CampPossessionItemSceneScript::OnBackEvent() { CampSceneScript::ReturnTo(CampPage::Reading); }
 
 BottomMenuTabs CampPossessionItemSceneScript::CreateBottomMenuTabSetting() {
-    return MakeBottomMenuTabs(Tabs, &TabRow::name, [this](int tab) { ShowTab(tab); });
+    return MakeBottomMenuTabs(Tabs, &TabRow::name, [this](int index) { ShowTab(index); });
 }
 
-void CampPossessionItemSceneScript::ShowTab(int tab) {
+void CampPossessionItemSceneScript::ShowTab(int next) {
+    tab = next;
     const TabRow& row = Tabs[tab];
     items = Data::GetItemSortList(true);
     std::erase_if(items, [&](const auto& item) { return ItemUtility::GetItemListType(item->itemId) != row.type || item->num <= 0; });

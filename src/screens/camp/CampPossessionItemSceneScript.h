@@ -14,7 +14,7 @@ class CampPossessionItemSceneScript : public UISceneBase, public IBackButton, pu
 public:
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
-    int GetFirstActiveTabIndex() override { return 0; }
+    int GetFirstActiveTabIndex() override { return tab; }
 
 protected:
     void OnPreAwake() override;
@@ -22,9 +22,10 @@ protected:
     void OnInEventPost() override;
 
 private:
-    void ShowTab(int tab);
+    void ShowTab(int next);
     void ShowItem(int index, int copy) const;
 
+    int tab = 0;
     std::vector<std::shared_ptr<Data::DataItem>> items;  // of the tab
     ReusingLayoutController list;
 };

@@ -63,6 +63,7 @@ void FriendSceneScript::OnBackEvent() { Global::transitionController().ChangeSce
 
 void FriendSceneScript::ShowTab(Tab next) {
     tab = next;
+    ++asked;
     const bool isSearch = tab == Tab::Search;
     OpenTitleAndGuide(Tabs[size_t(tab)].guide);
     GetElement(TxtLabel_UpperPartSet_Texttitle).SetMessageId(Tabs[size_t(tab)].title);

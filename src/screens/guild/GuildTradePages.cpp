@@ -87,6 +87,10 @@ GuildSymbolDonationPage::GuildSymbolDonationPage(GuildManagerSceneScript& screen
 void GuildSymbolDonationPage::OnOpen() {
     screen.OpenTitleAndGuide(Title::TitleGuideSymbolDonation);
     showsSouls = false;
+    AskForRecruits();
+}
+
+void GuildSymbolDonationPage::AskForRecruits() {
     SetRecruits({});
     GetElement(Txt_List_Nothing).SetActive(false);  // nobody knows yet
     ShowAllowance();
@@ -165,7 +169,7 @@ void GuildSymbolDonationPage::Give(int copy) {
                                                          [this, won = ItemUtility::GetItemCount(Medal) - before](DialogButton) { ShowWonMedals(won); });
         },
         [this](int32_t result) {
-            if (result != GuildManagerUIApiConnect::GivenUp && IsShow()) OnOpen();  // it is not as the list has it
+            if (result != GuildManagerUIApiConnect::GivenUp && IsShow()) AskForRecruits();  // it is not as the list has it
         });
 }
 

@@ -28,6 +28,7 @@ private:
         int32_t selectedFragmentCount = 0;  // that the player would give
         int32_t GetMost() const;
     };
+    void AskForRecruits();
     void SetRecruits(const List<NwoSymbolRecruit>& records);
     void Filter(bool souls);
     void Fill(int index, int copy);

@@ -88,7 +88,7 @@ void GuildMissionDialogView::SetupBoardInfo(int page, bool playAnimation) {
     for (int panel = count; panel < panelCount; ++panel) GetElement(Img_Dialogset_MissionSet02, FirstPanel + panel).SetActive(false);
     panelCount = std::max(panelCount, count);
     SetupComplete(board, playAnimation);
-    if (const std::string name = GetBannerName(board); !name.empty()) GetElement(Img_Dialog_MissionHeader).ChangeSprite(banner.GetResource(name));
+    if (const std::string name = GetBannerName(board); !name.empty()) MissionPanel::ShowBanner(GetElement(Img_Dialog_MissionHeader), banner.GetResource(name));
 }
 
 void GuildMissionDialogView::SetupPageInfo(const GuildMissionBoardData& board, bool playAnimation) {
@@ -140,7 +140,7 @@ void GuildMissionDialogView::ShowReward(const UIElementObject& place, int iconIn
             if (screen) (screen.Get()->*what)();
         };
     };
-    icon->SetDetail({.outAnimation = GetElement(AnimGrp_uiDialogHomeMission01_Dialogset), .showMaxStatusButton = true,
+    icon->SetDetail({.outAnimation = GetRoot(), .showMaxStatusButton = true,
                      .preOpen = tell(&HomeMissionDialogSceneScript::OpenUnitDetail), .postClose = tell(&HomeMissionDialogSceneScript::ClosedUnitDetail)});
 }
 

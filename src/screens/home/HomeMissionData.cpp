@@ -90,7 +90,10 @@ int64_t HomeMissionAllDataList::GetEndDate(uint32_t boardType) const {
 
 void HomeMissionAllDataList::ApplyEventinfo(const ApiBoardCurrentinfo& reply) {
     if (!reply.response) return;
-    if (reply.response->replace.present) Apply(reply.response->replace.board_mission_list, &HomeMissionDataList::RepraceData);
+    if (reply.response->replace.present) {
+        Apply(reply.response->replace.board_mission_list, &HomeMissionDataList::RepraceData);
+        ForgetEnded(reply.response->replace.board_mission_list);
+    }
     if (reply.response->update.present) Apply(reply.response->update.board_mission_list, &HomeMissionDataList::UpdateData);
 }
 
@@ -105,6 +108,16 @@ void HomeMissionAllDataList::Apply(const List<NwoBoardMission>& records, void (H
         data->pageNo = GetPageNo(groupId);
         data->missionStartDate = group.front().start_date;
         data->missionEndDate = group.front().end_date;
+    }
+}
+
+void HomeMissionAllDataList::ForgetEnded(const List<NwoBoardMission>& listed) {
+    for (auto board = missionDataDict.begin(); board != missionDataDict.end();) {
+        const auto& [groupId, data] = *board;
+        const bool hasEnded = data->missionEndDate > 0 && GeneralUtility::HasPassed(data->missionEndDate);
+        const bool isReplaced = std::ranges::any_of(listed, [&](const auto& record) { return GetBoardType(record.group_id) == data->missionType; }) &&
+                                !std::ranges::count(listed, groupId, &NwoBoardMission::group_id);
+        board = hasEnded && isReplaced ? missionDataDict.Remove(board) : std::next(board);
     }
 }
 

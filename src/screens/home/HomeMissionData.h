@@ -70,6 +70,8 @@ public:
 private:
     void Apply(const List<NwoBoardMission>& records, void (HomeMissionDataList::*apply)(const std::vector<NwoBoardMission>&));
 
+    void ForgetEnded(const List<NwoBoardMission>& listed);  // the next board of their type has pages of the same numbers
+
     OrderedMap<uint32_t, std::shared_ptr<HomeMissionDataList>> missionDataDict;  // by group
     std::map<uint32_t, std::pair<int64_t, int64_t>> dates;                       // start and end, by board type
 };

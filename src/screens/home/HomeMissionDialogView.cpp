@@ -189,7 +189,7 @@ void HomeMissionDialogView::SetupHeader(const HomeMissionDataList& data) {
     const std::string name = isFixed ? "ui_Home_MissionHeader0" + std::to_string(data.missionType + 1) + "_00" + std::to_string(data.pageNo)
                              : data.completeMissionData ? HomeMissionAllDataList::GetBoardSpriteName(data.completeMissionData->group_id)
                                                         : "";
-    if (!name.empty()) GetElement(Img_Dialog_MissionHeader).ChangeSprite(banner.GetResource(name));
+    if (!name.empty()) MissionPanel::ShowBanner(GetElement(Img_Dialog_MissionHeader), banner.GetResource(name));
 
     const int64_t end = data.missionEndDate > 0 ? data.missionEndDate : data.endDate;
     const bool hasEnd = data.missionType != BoardTypeWelcome && end > 0;
@@ -297,13 +297,14 @@ void HomeMissionDialogView::OnUIEvent(UIEvent& event) {
     }
 }
 
+// With the dark that lies over the screen below: else it would lie over the details.
 void HomeMissionDialogView::OnDetailOpen() {
-    GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).PlayAnimation("Out");
+    GetRoot().PlayAnimation("Out");
     HomeSceneScript::HideForDetail();
 }
 
 void HomeMissionDialogView::OnDetailClose() {
-    GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).PlayAnimation("In");
+    GetRoot().PlayAnimation("In");
     HomeSceneScript::ShowAfterDetail();
 }
 
@@ -314,6 +315,10 @@ void HomeMissionDialogView::OnClosed() {
     for (int panel = 0; panel < int(transitionList.size()); ++panel) GetElement(Img_Dialogset_MissionSet, panel).SetActive(false);
     MissionPanel::SetActiveReward(CompleteReward, false);
     callbacks.onAbort = nullptr;
+    if (!isReleasing) TellClosed();
+}
+
+void HomeMissionDialogView::TellClosed() {
     if (auto closed = std::exchange(callbacks.onClosed, nullptr)) closed();
 }
 

@@ -54,6 +54,7 @@ private:
     void ShowLock(uint64_t lock, bool isLocked);
     bool IsUnopenedPage() const;
     std::shared_ptr<HomeMissionDataList> GetPage(uint32_t page) const;
+    void TellClosed();
 
     // --- What plays by itself
     enum Target { CompleteReward = 100, ReleaseNotice = 101, NextEffect = 102, Unlock = 200, ChangePage = 300, AllEnd = 999 };  // or a panel
@@ -84,7 +85,7 @@ private:
     void ClearAnimations();
     void SkipStampAnimation();
     void ShowReleaseNotice();
-    void RefreshAfterRelease();
+    void RefreshAfterRelease(std::function<void()> end);
     void ApplyRefresh(ApiBoardCurrentinfo& reply, uint32_t boardType);
 
     HomeMissionCallbacks callbacks;
@@ -103,6 +104,7 @@ private:
     bool MissionChangeAnimEnable = false;  // the buttons wait
     bool MissionNextEffectEnable = false;
     bool forcePlayClearAnim = false;
+    bool isReleasing = false;  // from the notice of the next page until that page is there: whoever waits for the end waits for it, too
 };
 
 }  // namespace Orvane

@@ -3,6 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/Promised.h"
 #include "core/TransitionController.h"
 #include "data/GeneralUtility.h"
 #include "data/MessageManager.h"
@@ -214,10 +215,15 @@ void HomeMissionDialogView::SkipStampAnimation() {
 
 void HomeMissionDialogView::ShowReleaseNotice() {
     if (callbacks.onAbort) callbacks.onAbort();
-    FeatureReleaseNotificationSceneScript::ShowMessage(this, [this] { RefreshAfterRelease(); }, {MessageManager::GetMessage(MsgId::UIHomeMissionRelease)});
+    isReleasing = true;
+    const auto end = Promised(this, [this] {
+        isReleasing = false;
+        if (IsHideAnimationEnd()) TellClosed();
+    });
+    FeatureReleaseNotificationSceneScript::ShowMessage(this, [this, end] { RefreshAfterRelease(end); }, {MessageManager::GetMessage(MsgId::UIHomeMissionRelease)});
 }
 
-void HomeMissionDialogView::RefreshAfterRelease() {
+void HomeMissionDialogView::RefreshAfterRelease(std::function<void()> end) {
     animationInfoList.emplace();
     soundInfoList.emplace();
     animationTimer = -InitStampWaitTime;
@@ -227,7 +233,7 @@ void HomeMissionDialogView::RefreshAfterRelease() {
     if (!page) return;
     ApiBoardCurrentinfo api;
     api.request.board_type = int32_t(page->missionType);
-    Global::networkManager().Connect(api, this, [this, boardType = page->missionType](ApiBoardCurrentinfo& reply) {
+    Global::networkManager().Connect(api, this, [this, end, boardType = page->missionType](ApiBoardCurrentinfo& reply) {
         if (reply.Result() == ApiCore::SUCCESS) return ApplyRefresh(reply, boardType);
         if (reply.Result() != ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE) return;
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError,

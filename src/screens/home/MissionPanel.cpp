@@ -3,6 +3,7 @@
 #include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"
+#include "engine/draw/Pictures.h"
 #include "scenes/HomeMissionDialog.h"
 #include "screens/icons/IconSetSceneScript.h"
 
@@ -38,6 +39,10 @@ IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& 
     icon.SetButtonEnabled(canBePressed);
     icon.SetLongPressStatus(CustomButton::LongPress::Oneshot);  // tells what it is
     return &icon;
+}
+
+void ShowBanner(const UIElementObject& header, std::shared_ptr<const Sprite> banner) {
+    header.ChangeSprite(banner ? std::move(banner) : GetPicture("panel/inset"));
 }
 
 void SetActiveReward(int iconIndex, bool isActive) {

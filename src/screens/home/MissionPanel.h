@@ -6,6 +6,7 @@
 namespace Orvane {
 
 class IconBase;
+struct Sprite;
 
 namespace MissionPanel {
 
@@ -17,6 +18,7 @@ struct Reward {
     uint32_t itemId = 0, num = 0, level = 0, rarity = 0;
 };
 IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& reward, bool canBePressed);
+void ShowBanner(const UIElementObject& header, std::shared_ptr<const Sprite> banner);  // none: not that of the board before
 // Those of the home screen's dialog.
 void SetActiveReward(int iconIndex, bool isActive);
 

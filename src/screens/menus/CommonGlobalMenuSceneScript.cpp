@@ -270,6 +270,7 @@ void CommonGlobalMenuSceneScript::UpdateGachaButtonInfo(const NwoGachaDecoration
 void CommonGlobalMenuSceneScript::TransitionScene(uint32_t nextSceneId, std::function<void()> change) {
     if (!change) change = [nextSceneId] { Global::transitionController().ChangeScene(nextSceneId); };
     if (!Global::transitionController().CanChangeTo(nextSceneId)) return;
+    QuestUtility::RefleshTemporaryQuestData(false);  // also when its battle was being prepared
     for (const auto& [id, screen] : std::map(screens))
         if (auto* listener = dynamic_cast<ICommonGlobalMenu*>(screen.Get())) listener->OnPressTransition();
     UICommonController::Instance().LeaveScreen(nextSceneId, std::move(change));

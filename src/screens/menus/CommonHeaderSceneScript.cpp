@@ -93,10 +93,15 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
             common.Close(SCENES::CommonHeader, std::move(hide));
         });
         Tell(&ICommonHeader::OnPressUserProfile);
+        for (const Ref<UISceneBase>& screen : screens)
+            if (screen && !dynamic_cast<ICommonHeader*>(screen.Get())) covered.emplace_back(screen)->SetCovered(true);
+        if (auto* summoning = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GachaMenu)) covered.emplace_back(summoning)->SetCovered(true);  // its "Back" lies above the profile's
     });
 }
 
 void CommonHeaderSceneScript::OnPressReturnButton() {
+    for (const Ref<UISceneBase>& screen : std::exchange(covered, {}))
+        if (screen) screen->SetCovered(false);
     if (hasTakenMenu) SetActiveGlobalMenu(true);
     Tell(&IPlayerDetail::OnPressReturnButton);
     OpenCommonHeader();
@@ -111,7 +116,8 @@ void CommonHeaderSceneScript::ChooseCharacter(InputCharacterState place, std::fu
         const uint32_t settingId = isAvatar ? ICONLISTSETTING::CommonHeaderAvatar : ICONLISTSETTING::CommonHeaderFavorite;
         const IconListSettings settings{.settingId = settingId, .iconListType = DataUtility::IconListType::PlayerInfo};
         list.Open(sceneId, [this] { OnIconListClosed(); }, {std::make_shared<IconListModule>(IconListKind::Character, this, settings)});
-        OpenTitleAndGuide(isAvatar ? UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailFavorite : UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailDisplayToHome);
+        OpenTitleAndGuide(isAvatar ? UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailFavorite : UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailDisplayToHome, 0, true);
+        isChoosing = true;
         if (onOpened) onOpened();
     });
 }
@@ -133,20 +139,30 @@ IconStatus CommonHeaderSceneScript::GetStatus(const IconData& data) {
     return status;
 }
 
+// Whom the screen below shows, it shows anew.
+struct Attendant {
+    uint32_t sceneId;
+    InputCharacterState place;
+    CharacterSide side;
+};
+constexpr Attendant Attendants[] = {{SCENES::Home, InputCharacterState::FirstFavoriteCharacter, CharacterSide::Left},
+                                    {SCENES::Home, InputCharacterState::SecondFavoriteCharacter, CharacterSide::Right},
+                                    {SCENES::Camp, InputCharacterState::AvatorCharacter, CharacterSide::Left}};
+
 void CommonHeaderSceneScript::OnClickIcon(int, const IconData& data) {
     const auto* unit = GetIf<Data::Character>(data);
     if (!unit) return;
-    if (auto* attendants = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) {
-        if (choosing == InputCharacterState::FirstFavoriteCharacter) attendants->Reload(CharacterSide::Left, unit->uid);
-        if (choosing == InputCharacterState::SecondFavoriteCharacter) attendants->Reload(CharacterSide::Right, unit->uid);
-    }
+    auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
+    for (const auto& [screen, place, side] : Attendants)
+        if (figures && screen == Global::sceneController().currentSceneId && place == choosing) figures->Reload(side, unit->uid);
     if (playerDetailView) playerDetailView->SetSelectedCharacter(choosing, *unit);
     if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList))
         list->Close([this] { OnIconListClosed(); });
 }
 
 void CommonHeaderSceneScript::OnIconListClosed() {
-    CloseTitleAndGuide();
+    if (!std::exchange(isChoosing, false)) return;
+    RestoreTitleAndGuide();  // that of the screen below the profile
     if (playerDetailView) playerDetailView->PlayInAnimation();
 }
 

@@ -9,7 +9,7 @@
 
 namespace Orvane {
 
-class ICommonHeader {  // a screen that makes room for the profile page
+class ICommonHeader {  // a screen that makes room for the profile page itself; others are covered
 public:
     virtual ~ICommonHeader() = default;
     virtual void OnPressUserProfile() = 0;
@@ -54,9 +54,11 @@ private:
             if (auto* listener = dynamic_cast<Interface*>(screen.Get())) (listener->*what)();
     }
 
+    std::vector<Ref<UISceneBase>> covered;  // by the profile: what they show may lie above it
     std::vector<Ref<UISceneBase>> screens;  // those below it, from their opening of the header until they leave
     std::shared_ptr<PlayerDetailView> playerDetailView;
     InputCharacterState choosing{};
+    bool isChoosing = false;
     bool hasTakenMenu = false;  // the global one, which comes back after the profile
 };
 

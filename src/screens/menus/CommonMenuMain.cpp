@@ -13,6 +13,7 @@
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
+#include "engine/draw/Pictures.h"
 #include "net/GlobalData.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
@@ -164,7 +165,7 @@ void CommonMenuMain::Update(float deltaTime) {
 }
 
 void CommonMenuMain::SetGlobalMenuBanner(const List<NwoBanner>& banners) {
-    banner->Setup(banners, [this] { banner->Show(IsShowAnimationEnd() && !IsAtHome()); });
+    banner->Setup(banners, [this] { banner->Show(IsShow() && !IsAtHome()); });
 }
 
 // Buttons.
@@ -326,10 +327,10 @@ void CommonMenuMain::UpdateSpecialQuestLinkButton() {
 void CommonMenuMain::LoadButtonSprite(uint64_t elementId, std::string_view resourceName, bool showsThen) {
     if (resourceName.empty()) return;
     Global::resourceSystem().RequestAsset(
-        this, resourceName, [this, elementId, showsThen, number = ++imageRequests[elementId]](std::shared_ptr<Asset> asset, const std::string&) {
+        this, resourceName, [this, elementId, showsThen, name = std::string(resourceName), number = ++imageRequests[elementId]](std::shared_ptr<Asset> asset, const std::string&) {
             const auto* picture = dynamic_cast<const SpriteAsset*>(asset.get());
-            if (!picture || number != imageRequests[elementId]) return;
-            GetElement(elementId).ChangeSprite(picture->sprite);
+            if ((!picture && !HasPicture(name)) || number != imageRequests[elementId]) return;
+            GetElement(elementId).ChangeSprite(picture ? picture->sprite : GetPicture(name));  // else the client's own
             if (showsThen) GetElement(elementId).SetActive(true);
         });
 }

@@ -185,6 +185,7 @@ IUsingDetail* UseRateRankingListSceneScript::GetHost() const {
 
 bool UseRateRankingListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
     if (!page->IsShow()) return false;
+    scrolledTo[size_t(type)] = GetElement(ScrRect_Ranking_ScrollView).GetComponent<ScrollRect>()->GetNormalizedPosition();
     if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->Close(Global::sceneController().currentSceneId);
     Close(std::move(openDetail), false, false, false);
     IUsingDetail* host = GetHost();
