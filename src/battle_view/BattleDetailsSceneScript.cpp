@@ -11,7 +11,6 @@
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/PartyMember.h"
-#include "engine/ui/Controls.h"
 #include "scenes/BattleDetails.h"
 #include "screens/character/SkillDetail.h"
 #include "screens/symbol/SymbolDetail.h"
@@ -119,8 +118,7 @@ void BattleDetailsSceneScript::Apply(Battle::Character& character) {
         ApplySkills(character);
         ApplySymbols(character);
     }
-    for (const Page& each : Pages)
-        if (auto* list = GetElement(each.view).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
+    for (const Page& each : Pages) GetElement(each.view).ScrollToTop();
     ShowPage(page);
 }
 

@@ -7,7 +7,6 @@
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/StringUtility.h"
-#include "engine/ui/Controls.h"
 #include "scenes/EvaluationDetailDialog.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
@@ -121,7 +120,7 @@ void Self::Show(const EvaluationDetail& detail) {
         GetElement(TxtLabel_Row_Name, i).SetColor(row.isHead ? Gold : Soft);
         GetElement(TxtLabel_Row_Num, i).SetText(row.value);
     });
-    if (auto* scroll = GetElement(ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()) scroll->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();
     dialog->Open();
 }
 

@@ -17,7 +17,6 @@
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
 #include "engine/World.h"
-#include "engine/ui/Controls.h"
 #include "engine/ui/Input.h"
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
@@ -190,8 +189,7 @@ void CharacterDetailSceneScript::ShowElements() const {
 
 void CharacterDetailSceneScript::OnOpen() {
     ShowAll();
-    for (const uint64_t list : {ScrRect_SkillPage_ScrollView, ScrRect_MorvaPage_Skills})
-        if (auto* view = GetElement(list).GetComponent<ScrollRect>()) view->SetNormalizedPosition({0, 1});
+    for (const uint64_t list : {ScrRect_SkillPage_ScrollView, ScrRect_MorvaPage_Skills}) GetElement(list).ScrollToTop();
     if (const auto callback = std::exchange(onOpened, nullptr)) callback();
 }
 

@@ -2,7 +2,6 @@
 
 #include "assets/sound/SoundManager.h"
 #include "data/MessageManager.h"
-#include "engine/ui/Controls.h"
 #include "scenes/AttentionDialog.h"
 #include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"
@@ -30,7 +29,7 @@ void DialogAttention::OpenDialog(ButtonType buttonType, std::string_view title, 
     GetElement(Btn_Dialog_BtnDISAGREEL).SetActive(isQuestion);
     GetElement(Btn_Dialog_BtnNEXTCenter).SetActive(!isQuestion);
     Open();
-    if (auto* view = GetElement(ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()) view->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_popup);
 }
 

@@ -4,7 +4,6 @@
 #include "core/Promised.h"
 #include "data/DataItem.h"
 #include "data/MessageManager.h"
-#include "engine/ui/Controls.h"
 #include "scenes/ItemConfirmDialog.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "ui/parts/OpenOver.h"
@@ -73,7 +72,7 @@ void ItemConfirmDialogSceneScript::Show(DialogType type, const Items& items, boo
             icon.SetButtonEnabled(false);
         }
     });
-    if (auto* view = GetElement(ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()) view->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();
     dialog->Open();
 }
 

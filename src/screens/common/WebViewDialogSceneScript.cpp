@@ -6,7 +6,6 @@
 #include "core/SceneController.h"
 #include "core/Singleton.h"
 #include "engine/Http.h"
-#include "engine/ui/Controls.h"
 #include "scenes/WebViewDialog.h"
 #include "scenes/WebViewDialogFirstNotice.h"
 #include "tables/Scenes.h"
@@ -80,7 +79,7 @@ void WebViewDialogSceneScript::OpenDialog(const std::string& url) {
 void WebViewDialogSceneScript::ChangePage(const std::string& url) {
     if (url.empty()) return;
     page->Load(url);
-    if (auto* area = GetElement(elements.scroll).GetComponent<ScrollRect>()) area->SetNormalizedPosition({0, 1});
+    GetElement(elements.scroll).ScrollToTop();
 }
 
 void WebViewDialogSceneScript::Close() {

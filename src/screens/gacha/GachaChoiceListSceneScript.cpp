@@ -3,7 +3,6 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/MessageManager.h"
-#include "engine/ui/Controls.h"
 #include "scenes/GachaChoiceList.h"
 #include "screens/icons/IconListModule.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
@@ -61,8 +60,7 @@ void Self::Open() {
     GetElement(Node_Ranking_Content02).SetActive(!choice.prizes.empty());
     const uint64_t list = isRanking ? Node_Content02_Icon : Node_Content_Icon;
     FillList(list, choice.prizes.size(), [&](int i) { ShowIcon(list, i, number++, choice.prizes[size_t(i)]); });
-    for (uint64_t view : {ScrRect_uiGachaChoice01_ScrollView, ScrRect_uiGachaChoice02_ScrollView})
-        if (auto* scroll = GetElement(view).GetComponent<ScrollRect>()) scroll->SetNormalizedPosition({0, 1});
+    for (uint64_t view : {ScrRect_uiGachaChoice01_ScrollView, ScrRect_uiGachaChoice02_ScrollView}) GetElement(view).ScrollToTop();
 }
 
 void Self::ShowIcon(uint64_t place, int copy, int number, const IconData& prize) {

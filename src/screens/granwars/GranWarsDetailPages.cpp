@@ -7,7 +7,6 @@
 #include "data/GranSkill.h"
 #include "data/MessageManager.h"
 #include "data/Party.h"
-#include "engine/ui/Controls.h"
 #include "scenes/GranSkillListDialog.h"
 #include "scenes/GranWarsPartyContent.h"
 #include "screens/character/SkillDetail.h"
@@ -75,7 +74,7 @@ void GranSkillListDialogPage::OnOpen() {
     std::erase(granSkills, 0u);
     GetElement(Skills::TxtLabel_GranSkillset_NonMrvText).SetActive(granSkills.empty());
     GetParent()->FillList(Skills::Node_Content_Skill, granSkills.size(), [](int) {});
-    if (auto* list = GetElement(Skills::ScrRect_GranSkillset_View).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
+    GetElement(Skills::ScrRect_GranSkillset_View).ScrollToTop();
     Borrow<SkillDetailSceneScript>(SCENES::SkillDetail, this, [this](SkillDetailSceneScript& cards) {
         for (int i = 0; i < int(granSkills.size()); ++i) {
             SkillDetail& card = cards.Duplicate(GetElement(Skills::Node_Content_Skill, i).GetSceneObject(), GetParent()->sceneId, i);

@@ -5,7 +5,6 @@
 #include "core/Global.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
-#include "engine/ui/Controls.h"
 #include "scenes/GranWarsCommonMenuMemberList.h"
 #include "scenes/GranWarsCommonMenuTeamList.h"
 #include "screens/granwars/GranWarsApiConnect.h"
@@ -107,7 +106,7 @@ void GranWarsCommonMenuMemberListPage::OnOpen() {
         GetElement(Members::TxtLabel_JoinMember_TextLogInTimeNum, row)
             .SetText(MessageManager::GetMessage(MsgId::GranwarsLastLoginTimeTitle) + " " + ConvertFromTime::LastTimeToString(person.last_login_at));
     });
-    if (auto* list = GetElement(Members::ScrRect_MemberListSet_List).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
+    GetElement(Members::ScrRect_MemberListSet_List).ScrollToTop();
 }
 
 void GranWarsCommonMenuMemberListPage::Join() {

@@ -6,7 +6,6 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
-#include "engine/ui/Controls.h"
 #include "net/api/Friend.h"
 #include "net/api/Guild.h"
 #include "scenes/GuildManager.h"
@@ -57,7 +56,7 @@ void GuildMemberListPage::Ask(int page, std::function<void()> onArrived) {
         const bool turns = page != pages.GetPage();
         pages.Show(page, pageCount);
         Fill();
-        if (auto* view = GetElement(elements.view).GetComponent<ScrollRect>(); view && (turns || onArrived)) view->SetNormalizedPosition({0, 1});
+        if (turns || onArrived) GetElement(elements.view).ScrollToTop();
         if (onArrived) onArrived();
     };
     if (listType == ListType::MemberApproval) {

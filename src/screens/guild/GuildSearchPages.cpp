@@ -105,7 +105,7 @@ void GuildSearchResultPage::ShowPage(int page) {
     GuildView::ShowRows(screen, GUILD_ROW_ELEMENTS(Btn_Guilds_Result, Result, 2), shown, FirstEmblem);
     GetElement(TxtLabel_Ground_Found).SetNumberToText(int64_t(guilds.size()));
     GetElement(Txt_Results_NothingFound).SetActive(guilds.empty());
-    if (auto* view = GetElement(ScrRect_Results_View).GetComponent<ScrollRect>(); view && turns) view->SetNormalizedPosition({0, 1});
+    if (turns) GetElement(ScrRect_Results_View).ScrollToTop();
 }
 
 std::shared_ptr<DataGuild> GuildSearchResultPage::GetGuild(int row) const { return guilds.at(size_t(pages.GetPage() * DataGuild::guildCountInOnePage() + row)); }

@@ -9,7 +9,6 @@
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
-#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Present.h"
@@ -122,7 +121,7 @@ void PresentBoxSceneScript::Fill() {
         if (tab == Present) FillRow(row, presents[entry], presents[entry].distribution_date);
         else FillRow(row, received[entry].present_data, received[entry].receipt_date);
     });
-    if (auto* view = GetElement(ScrRect_List_ScrollView).GetComponent<ScrollRect>()) view->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_List_ScrollView).ScrollToTop();
 }
 
 void PresentBoxSceneScript::FillRow(int row, const NwoPresent& present, int64_t date) {

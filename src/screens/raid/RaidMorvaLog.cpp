@@ -4,7 +4,6 @@
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/StringUtility.h"
-#include "engine/ui/Controls.h"
 #include "scenes/RaidTop.h"
 
 namespace Orvane {
@@ -18,7 +17,7 @@ void RaidMorvaLog::Show(const List<NwoMorvaHistory>& logs, std::string_view play
     GetElement(Txt_LogSet_Footer)
         .SetMessageId(WhoseMorva, {{"PlayerName", std::string(playerName)}, {"MorvaName", MessageUtility::GetCharacterName(morvaCharacterId)}});
     GetParent()->FillList(VLayout_Content_Entry, logs.size(), [&](int i) { ShowEntry(i, logs[size_t(i)], i ? &logs[size_t(i) - 1] : nullptr); });
-    if (auto* scroll = GetElement(ScrRect_LogSet_ScrollView).GetComponent<ScrollRect>()) scroll->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_LogSet_ScrollView).ScrollToTop();
     Open();
 }
 

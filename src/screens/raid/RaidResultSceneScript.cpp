@@ -9,7 +9,6 @@
 #include "data/MessageUtility.h"
 #include "data/StringUtility.h"
 #include "engine/World.h"
-#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "scenes/RaidResult.h"
 #include "screens/raid/RaidSceneBase.h"
@@ -87,7 +86,7 @@ void RaidResultDialog::Activate(DialogType type, int index, bool isCompleteSuppr
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_MorvaResult);
     Open();
     WhenClosed(Owner::Nobody(), end);
-    if (auto* list = GetElement(ScrRect_Spoils_ScrollView).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_Spoils_ScrollView).ScrollToTop();
 }
 
 void RaidResultDialog::Update(float deltaTime) {

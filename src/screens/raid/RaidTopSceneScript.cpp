@@ -13,7 +13,6 @@
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
-#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
@@ -166,7 +165,7 @@ void RaidTopSceneScript::ShowEventInfo() {
     eventSet->Open();
     const bool isCalled = std::exchange(Global::localData().temporary->chatToSaveRaidBattle, false);
     morvaList->Load(isCalled ? MorvaListTab::Relief : MorvaListTab::Discover);
-    if (auto* scroll = GetElement(ScrRect_RightSide_ScrollViewR).GetComponent<ScrollRect>()) scroll->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_RightSide_ScrollViewR).ScrollToTop();
     ShowRaidStamina();
     ShowPeriod();
     OpenTitle();

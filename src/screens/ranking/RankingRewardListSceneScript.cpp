@@ -2,7 +2,6 @@
 
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
-#include "engine/ui/Controls.h"
 #include "net/records/Raid.h"
 #include "net/records/Rod.h"
 #include "scenes/RankingRewardList.h"
@@ -66,7 +65,7 @@ void RankingRewardList::Open(const RankingRewardListData& data, int headLineMess
     else GetElement(TxtLabel_Dialog_TextHeadline).SetText(ownHeadline);
     GetElement(Txt_Dialog_NoContent).SetActive(data.rewardDataList.empty());
     GetParent()->FillList(Node_Content_Band, data.rewardDataList.size(), [&](int panel) { ShowBand(data.rewardDataList[size_t(panel)], panel, data); });
-    if (auto* list = GetElement(ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();
 }
 
 void RankingRewardList::ShowBand(const RankingRewardData& band, int panel, const RankingRewardListData& data) {

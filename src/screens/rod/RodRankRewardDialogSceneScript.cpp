@@ -4,7 +4,6 @@
 #include "data/DataItem.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
-#include "engine/ui/Controls.h"
 #include "scenes/RodRankRewardDialog.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "tables/Accessor.h"
@@ -53,7 +52,7 @@ void RodRankRewardDialogSceneScript::Show(const Maybe<NwoRodGuildInfo>& guild) {
         GetElement(TxtLabel_CopyBase_TextNow, row).SetActive(isOwn);
         if (isOwn) GetElement(TxtLabel_CopyBase_TextNow, row).SetMessageId(Points, {{"point", NumberToCommaSeparateString(guild.score)}});
     });
-    if (auto* list = GetElement(ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()) list->SetNormalizedPosition({0, 1});
+    GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();
     dialog->Open();
 }
 

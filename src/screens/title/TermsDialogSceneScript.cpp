@@ -4,7 +4,6 @@
 #include "core/Promised.h"
 #include "core/SceneController.h"
 #include "data/LocalSave.h"
-#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "scenes/TermsDialog.h"
 #include "ui/scenes/SceneScripts.h"
@@ -21,7 +20,7 @@ void TermsDialogSceneScript::Open(Owner owner, std::function<void()> onPositive,
         if (!screen || !screen->IsInitialized()) return;
         screen->onAnswer = answer;
         screen->dialog->Open();
-        if (auto* view = screen->GetElement(ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()) view->SetNormalizedPosition({0, 1});
+        screen->GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();
     });
 }
 

@@ -148,6 +148,10 @@ bool UIElementObject::IsInside(Vector2 screenPos) const {
     return object && object->GetPlacement().hasRect && object->GetRect().Contains(ToLocal(*object, screenPos));
 }
 
+void UIElementObject::ScrollToTop() const {
+    if (auto* scroll = GetComponent<ScrollRect>()) scroll->SetNormalizedPosition({0, 1});
+}
+
 void UIElementObject::SetParent(uint64_t parentId, bool worldPositionStays) const {
     SceneObject* parent = UIElementGlobalManager::Instance().GetElement(parentId).GetSceneObject();
     if (SceneObject* object = GetSceneObject(); object && parent) object->SetParent(parent, worldPositionStays);

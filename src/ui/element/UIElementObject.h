@@ -82,6 +82,7 @@ public:
     void SetLocalPos(Vector3 position) const;
     void SetLocalScale(Vector3 scale) const;
     bool IsInside(Vector2 screenPos) const;
+    void ScrollToTop() const;  // where a list begins
     // Below an element of any screen.
     void SetParent(uint64_t parentId, bool worldPositionStays = true) const;
     void SetParentCopy(uint64_t parentId, int duplicateIndex) const;  // at its place and in its size
