@@ -40,6 +40,7 @@ LeagueDeeds& EnterMatches(Player& player) {
         deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
         deeds.isPracticeOver |= !std::exchange(deeds.practised, {}).empty();
         deeds.practices = 0;
+        deeds.isPractising = false;
     }
     PaySeason(player, deeds);  // with the matches that they were away for
     while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {

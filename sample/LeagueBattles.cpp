@@ -48,12 +48,8 @@ static const Feature leagueBattles([](Game& game) {
         if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ANOTHER_MEMBER_ATTACKED, "Somebody else is fighting them.");
         if (!self.attack.size) Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "Nobody in your party could attack when the guilds were matched.");
-        if (self.attack.health <= 0) Refuse(Api::ERROR_OWN_BEEN_ANNIHILATED, "Your party has fallen.");
-        if (entry->strikes.size() >= size_t(Attacks)) Refuse(Api::ERROR_NOT_REMAIN_ATTACK_COUNT, "You have no attacks left.");
         const NwoRodParty own = TellParty(*player, schedule, self.number, self.attack, true);
-        const auto& first = request.start_side_priority == 2 ? own.chaos : own.law;
-        if (std::ranges::none_of(first, [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; }))
-            Refuse(Api::ERROR_START_ARMY_BEEN_ANNIHILATED, "Nobody stands on this side any more.\nLet the other one begin.");
+        CheckAttack<Api>(self, own, request.start_side_priority);
         const auto key = int32_t(RandomBetween(1, 1000000000));
         player->Begin({.type = BattleType::Rod, .id = target.number, .key = key});
         deeds.foughtIn = schedule;

@@ -69,6 +69,7 @@ struct LeagueDeeds {
     bool hasRetreated = false;          // from a battle that was interrupted, and does not know that it counts
     Map<uint32_t, LeagueParty> practised;  // what is left of those with whom the player has, and under 0 of their own party
     int32_t practices = 0;
+    bool isPractising = false;
     bool isPracticeOver = false;           // it has begun anew, which they have not heard
     uint32_t victories = 0, points = 0;
     uint32_t mostFelled = 0, mostHeld = 0, mostPoints = 0;       // in one match
@@ -147,6 +148,16 @@ int32_t CheckGuild(Player& player) {
     const int32_t guild = GetOwnGuild(player);
     if (!guild) Refuse(Api::ERROR_NOT_AFFILIATION, "You are in no guild yet.");
     return guild;
+}
+
+// Whether they can, and with whom the player wants to begin.
+template <class Api>
+void CheckAttack(const LeagueMember& attacker, const NwoRodParty& party, int32_t firstSide) {
+    if (attacker.attack.health <= 0) Refuse(Api::ERROR_OWN_BEEN_ANNIHILATED, "Your party has fallen.");
+    if (attacker.strikes >= Attacks) Refuse(Api::ERROR_NOT_REMAIN_ATTACK_COUNT, "You have no attacks left.");
+    const auto& first = firstSide == 2 ? party.chaos : party.law;
+    if (std::ranges::none_of(first, [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; }))
+        Refuse(Api::ERROR_START_ARMY_BEEN_ANNIHILATED, "Nobody stands on this side any more.\nLet the other one begin.");
 }
 
 // --- sample/LeagueBattles.cpp

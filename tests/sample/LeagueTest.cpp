@@ -379,6 +379,39 @@ TEST_F(SampleLeague, WhoeverPracticesWithOthersBringsThemUnhurt) {
     EXPECT_EQ(Send(start), ApiRodExercisebattlestart::ERROR_OWN_BEEN_ANNIHILATED) << "they fell before the others came";
 }
 
+// So does whoever defends against themselves.
+TEST_F(SampleLeague, WhoeverDefendsWithOthersBringsThemUnhurt) {
+    JoinGuild();
+    auto defendWith = [&](uint32_t law, uint32_t chaos) {
+        play.server.Change([=](Sample::Game& game) {
+            Sample::Player& player = game.players.front();
+            Sample::Gains gains;
+            for (uint32_t item : {law, chaos}) player.Give(item, 1, gains);
+            NwoParty& party = player.state.party_list.at(1);
+            for (auto [side, unit] : {std::pair(&party.law, 0), {&party.chaos, 1}}) {
+                *side = List<NwoPartyMember>(std::vector<NwoPartyMember>(1));
+                side->front().number = 1;
+                side->front().user_character_id = gains.units.at(size_t(unit)).id;
+            }
+        });
+    };
+    defendWith(2110000500, 2110000300);
+    ApiRodExercisebattlestart start;
+    start.request = {.target_user_id = uint32_t(session.user_data.profile_id), .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    ApiRodExercisebattlefinish finish;
+    finish.request.opponent_user_id = int32_t(start.request.target_user_id);
+    auto& told = finish.request.log.opponent_party_info;
+    finish.request.log.present = told.present = true;
+    for (const auto* side : {&start.response->replace.opponent_party.law, &start.response->replace.opponent_party.chaos})
+        for (const NwoRodPartyMember& member : *side) told.member_info_list.push_back({member.character.id, 0});
+    Battle::FinishLog::Encrypt(finish.request.log, start.response->replace.encrypt_key);
+    ASSERT_EQ(Send(finish), 0);
+    EXPECT_EQ(Send(start), ApiRodExercisebattlestart::ERROR_TARGET_BEEN_ANNIHILATED);
+    defendWith(2110000800, 2110000600);
+    EXPECT_EQ(Send(start), 0);
+}
+
 // Who fell in practice lies there until the reset, and nobody else.
 TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
     JoinGuild();
@@ -404,17 +437,26 @@ TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
     // It costs an attack, as the screen says, until the reset.
     auto countAttacks = [](const auto& reply) { return std::ranges::find_if(reply.guild_member_list, [](const NwoRodGuildMember& one) { return one.attack_party.present; })->remaining_attack_count; };
     EXPECT_EQ(countAttacks(info.response->replace), 2);
-    for (int i = 0; i < 2; ++i) ASSERT_EQ(Send(finish), 0);
+    auto fight = [&] {
+        EXPECT_EQ(Send(start), 0);
+        EXPECT_EQ(Send(finish), 0);
+    };
+    fight();
+    fight();
     EXPECT_EQ(Send(start), ApiRodExercisebattlestart::ERROR_NOT_REMAIN_ATTACK_COUNT);
     ApiRodExercisereset reset;
     ASSERT_EQ(Send(reset), 0);
     EXPECT_EQ(countAttacks(reset.response->replace), 3);
-    ASSERT_EQ(Send(finish), 0);
 
+    // With a new match they stand again, also when it begins while the player is at it.
+    ASSERT_EQ(Send(start), 0);
     Go(Phase::Battle);
-    for (bool isNews : {true, false}) {  // with the new match they stand again
+    ASSERT_EQ(Send(finish), 0);
+    for (bool isNews : {true, false}) {
         ASSERT_EQ(Send(info), 0);
         EXPECT_EQ(info.response->replace.data_expired, isNews);
+        EXPECT_EQ(countAttacks(info.response->replace), 3);
+        EXPECT_FALSE(info.response->replace.reset_enabled);
     }
 }
 
