@@ -394,8 +394,8 @@ TEST(RodPlay, TellsAgainWhatWasNotSeen) {
     Clock::Run();
 }
 
-// What has been read in the chat is no news in the lobby.
-TEST(RodPlay, RepeatsNoOldWords) {
+// The lobby tells the guild's latest word, read or not, and each that follows, once.
+TEST(RodPlay, TellsTheLatestWord) {
     Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Matching, Clock::UnixSeconds()).end - 600);
     Play play({"Agreement"});
     ComeHomeAsMember(play);
@@ -405,6 +405,8 @@ TEST(RodPlay, RepeatsNoOldWords) {
     auto isTold = [&] { return play.Shows("kettle"); };
     say(1000, "My old kettle!");
     play.GoTo(SCENES::RodTop);
+    EXPECT_TRUE(play.Until(isTold));
+    play.Wait(8);
     EXPECT_FALSE(play.Until(isTold, 300));
     say(0, "A new kettle!");
     EXPECT_TRUE(play.Until(isTold));

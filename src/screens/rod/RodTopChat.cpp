@@ -39,11 +39,7 @@ public:
         const ChatSceneScript* chat = Find();
         if (!chat || !chat->ready()) return;
         ShowUnread(chat->GetUnreadChatNum());
-        if (const ChatMessage* last = chat->GetLastChatInfo(); last && last->key != shownKey) {
-            const bool isOld = shownKey.empty() && chat->GetUnreadChatNum() == 0;  // it has been read before
-            shownKey = last->key;
-            if (!isOld) Show(*last);
-        }
+        if (const ChatMessage* last = chat->GetLastChatInfo(); last && last->key != shownKey) Show(*last);
         if (secondsLeft > 0 && (secondsLeft -= deltaTime) <= 0) GetElement(AnimGrp_uiRODHeader01_Chat).PlayAnimation("Out");
     }
 
@@ -57,6 +53,7 @@ private:
 
     void Show(const ChatMessage& message) {
         constexpr float Seconds = 6;
+        shownKey = message.key;
         const std::string stamp = message.type == ChatMessageType::Stamp ? ChatLog::GetStampSpriteName(message) : "";
         const std::string text = message.type == ChatMessageType::Stamp ? GetStampText(message) : ChatLog::GetShownText(message);
         if (text.empty()) return;
