@@ -102,6 +102,7 @@ void LocalData::Initialize() {
     temporary->cacheRaidPreset = nullptr;
     temporary->supportCharacter = nullptr;
     temporary->selectedRodParty = 0;
+    temporary->isRodMockBattle = temporary->isRodMockBattleToEditParty = false;
     temporary->untoldRodResults.clear();
     temporary->antEnemeyPlayerName.clear();
     temporary->morvaPreview = {};
