@@ -250,7 +250,10 @@ TEST_F(WholeBattle, Rod) {
         auto own = PartyOf<NwoRodParty, NwoRodPartyMember>(40), enemy = PartyOf<NwoRodParty, NwoRodPartyMember>(30);
         own.bonus_flag = 1;
         own.element_amount_Dict["2"] = 2500;
+        own.law.at(0).hp = 99'999;  // of a time with better symbols
         Start(Data::Battle::Rod(82, own, enemy, 1, 10, isMock));
+        const Status& first = *battle->model->team(TeamId::Player).members.at(0)->status;
+        EXPECT_EQ(first.hp, first.hpMax());
         Fight();
         NwoRodBattleLog log = isMock ? Finish<ApiRodExercisebattlefinish>().log : Finish<ApiRodBattlefinish>().log;
             EXPECT_EQ(sentBody.find("encrypt_key") == std::string::npos, isMock);

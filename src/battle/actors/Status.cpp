@@ -158,7 +158,7 @@ void Status::Calculate(Data::PartyMember& member, const Data::Zenbel* zenbel) {
 // A unit that comes hurt keeps its hit points, or its share where they were counted by the server; a whole one has all that it
 // can have here.
 static int32_t GetHpAtStart(const Data::Character& unit, int32_t hpMax) {
-    if (unit.initialHp >= 0) return unit.initialHp;
+    if (unit.initialHp >= 0) return std::min(unit.initialHp, hpMax);  // they may have laid down a symbol since
     if (const int64_t total = unit.totalHpFromServer) return int32_t(std::min<int64_t>((unit.hp * int64_t(hpMax) + total - 1) / total, hpMax));
     return unit.hp == unit.totalHp() ? hpMax : unit.hp;
 }
