@@ -82,18 +82,17 @@ void Simulator::UpdateAll() {
 StateId Simulator::Resume() {
     isResuming = true;
     UpdateAll();
-    // An update may have changed the rules since. Whoever stood then and falls now goes on from the turn before.
+    // An update may have changed the rules since: what is recorded of later turns, or of another end, is over.
     BattleSave::Battle& save = *viewModel.saveData;
-    const Progress& progress = *viewModel.root.model->progress;
-    const bool hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose || save.battleStateId == StateId::Resign;
-    if (progress.hasPlayerLost() && !hadFallen) {
-        save.turnCount = progress.turnCount - 1;
-        save.battleStateId = StateId::TurnEnd;
+    const Progress& progress = *viewModel.progress;
+    const bool hasFallen = progress.hasPlayerLost(), hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose;
+    save.turnCount = save.turnCountOnRead = hasFallen ? progress.turnCount : progress.turnCount - 1;
+    if (hasFallen && !hadFallen) {  // whoever stood then goes on from the turn before
+        --save.turnCount;
+        save.battleStateId = save.turnCount == 0 ? StateId::None : StateId::TurnEnd;
         return StateId::None;
     }
-    // What had ended then may go on now.
-    const bool hasEnded = state == StateId::Win || state == StateId::Lose;
-    if (save.isBattleFinished() && !hasEnded) save.battleStateId = state == StateId::WipedOut ? state : StateId::TurnEnd;
+    if (state != save.battleStateId) save.battleStateId = state == StateId::WipedOut ? state : StateId::TurnEnd;
     return state;
 }
 

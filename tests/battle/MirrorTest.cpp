@@ -130,4 +130,69 @@ TEST_F(MirrorTest, AnInterruptedBattleEndsAsItWouldHave) {
     }
 }
 
+class ResumedUnderNewRules : public MirrorTest {
+protected:
+    StateId Resume(const BattleSave::Battle& save) {
+        resumed = MirrorTest::Resume(save);
+        auto mirror = std::make_unique<ViewModel>(*resumed);
+        mirror->Initialize();
+        const StateId state = Simulator(*mirror).Resume();
+        resumed->viewModel = std::move(mirror);
+        return state;
+    }
+    std::unique_ptr<BattleRoot> resumed;
+};
+
+// Its enemy strikes harder since, or less hard.
+TEST_F(ResumedUnderNewRules, ABattleStandsWhereItsRecordSays) {
+    constexpr int32_t Never = 0, InTurn8 = 100, InTurn3 = 400, InTurn1 = 1000;
+    using enum StateId;
+    struct {
+        int32_t attackThen, turns;
+        StateId saved;
+        int32_t attackNow;
+        StateId state;
+        int32_t turnsNow;
+    } cases[] = {
+        {Never, 4, TurnEnd, Never, TurnBegin, 4},
+        {Never, 4, TurnEnd, InTurn3, None, 2},
+        {Never, 4, TurnEnd, InTurn1, None, 0},
+        {InTurn3, 3, WipedOut, InTurn3, WipedOut, 3},
+        {InTurn3, 3, WipedOut, InTurn8, TurnBegin, 3},
+        {InTurn3, 3, WipedOut, InTurn1, WipedOut, 1},
+        {InTurn3, 3, Lose, InTurn8, TurnBegin, 3},
+        {InTurn3, 3, Lose, InTurn1, WipedOut, 1},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(testing::Message() << one.attackThen << " " << NameOf(one.saved) << " " << one.attackNow);
+        auto battle = Start({.player{{}}, .waves{{{.hp = 99'999, .attack = one.attackThen}}}, .continueKey = 1});
+        auto simulator = Follow(*battle);
+        for (int32_t turn = 0; turn < one.turns; ++turn) MirrorTest::PlayTurn(*battle, *simulator);
+        BattleSave::Battle save = *battle->model->saveData;
+        save.battleStateId = one.saved;
+        save.battleData->waves[0].enemyParty = MakeParty({{.hp = 99'999, .attack = one.attackNow}});
+        EXPECT_EQ(one.state, Resume(save));
+        const BattleSave::Battle& kept = *resumed->model->saveData;
+        EXPECT_EQ(one.turnsNow, kept.turnCount);
+        if (one.state == None) {
+            EXPECT_EQ(one.turnsNow ? TurnBegin : Begin, Resume(BattleSave::Battle(kept)));
+        } else {
+            EXPECT_TRUE(kept.IsJustAfterSimulation(*resumed->viewModel->progress));  // else its wave would come again
+        }
+    }
+}
+
+// The model has gone on by then, and knows what the next turn begins with.
+TEST_F(ResumedUnderNewRules, WhoeverFallsAsATurnBeginsStillStandsBeforeIt) {
+    AddCondition({.uid = 1, .parameters{3}, .category = BATTLECONDITIONCATEGORY::ElapsedTurn});
+    AddFactor({.uid = 1, .triggerCondition = 1, .category = FACTORCATEGORY::InstantDeath, .overwriteTriggerType{uint8_t(FactorTriggerType::TurnBegin)}});
+    auto battle = Start({.player{{.factors{1}}}, .waves{{{.hp = 99'999, .attack = 0}}}});
+    auto simulator = Follow(*battle);
+    for (int turn = 0; turn < 3; ++turn) MirrorTest::PlayTurn(*battle, *simulator);
+    BattleSave::Battle save = *battle->model->saveData;
+    save.battleStateId = StateId::TurnEnd;
+    EXPECT_EQ(StateId::TurnBegin, Resume(save));
+    EXPECT_EQ(3, resumed->model->saveData->turnCount);
+}
+
 }  // namespace Orvane::Battle
