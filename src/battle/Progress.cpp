@@ -85,14 +85,18 @@ void Progress::Lose() {
     hasPlayerWon = false;
 }
 
+WinCondition Progress::GetWinConditionAtLineOf(const MorvaPart& part) const {
+    if (isWaveEnd || part.character.team.isPlayerTeam()) return WinCondition::None;
+    for (WinCondition condition : model.battleData->waves[size_t(waveIndex)].winConditions)
+        if (condition == WinCondition::OverGLine || (condition == WinCondition::OverMainGLine && part.isMain())) return condition;
+    return WinCondition::None;
+}
+
 void Progress::OnGLineOver(MorvaPart& part, IEffectContainer& effectContainer) {
-    if (isWaveEnd || part.character.team.isPlayerTeam()) return;
-    for (WinCondition condition : model.battleData->waves[size_t(waveIndex)].winConditions) {
-        if (condition == WinCondition::None || (condition == WinCondition::OverMainGLine && !part.isMain())) continue;
-        EndWave(condition);
-        model.NewEffect<EffectEndWave>(effectContainer, nullptr, nullptr)->winCondition = condition;
-        return;
-    }
+    const WinCondition condition = GetWinConditionAtLineOf(part);
+    if (condition == WinCondition::None) return;
+    EndWave(condition);
+    model.NewEffect<EffectEndWave>(effectContainer, nullptr, nullptr)->winCondition = condition;
 }
 
 void Progress::OnCharacterEscaped(const Character& escapee) {

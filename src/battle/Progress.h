@@ -41,6 +41,7 @@ public:
     StateId ToNextWave();
     void EndWave(WinCondition winCondition);
     void Lose();
+    WinCondition GetWinConditionAtLineOf(const MorvaPart& part) const;  // that is met once its hit points have crossed the line
     void OnGLineOver(MorvaPart& part, IEffectContainer& effectContainer);
     void OnCharacterEscaped(const Character& escapee);
     void OnItemDropped(const DropItem* item);

@@ -6,7 +6,6 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
-#include "battle/actors/Team.h"
 #include "battle/command/Command.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle/factors/StatusEffectFactor.h"
@@ -223,12 +222,11 @@ void Status::OnTakenDamageByAction(int32_t damageAmount, Action& action) {
     effectHandler->OnTakenDamage(character, damageAmount, &action.publisher, &action, true);
 }
 
-// Whoever goes at a line on the gauge is not felled by the command that crosses it.
+// A giant that goes at the line on its gauge is not felled by the command that crosses it.
 static bool GoesAtLine(const Character& character, IEffectContainer* effectContainer) {
     const MorvaPart* crossed = effectContainer ? effectContainer->command().overGLinePart : nullptr;
-    if (!crossed || crossed != character.morvaPart || !crossed->isMain() || character.team.isPlayerTeam()) return false;
-    const Model& model = character.model;
-    return std::ranges::count(model.battleData->waves[size_t(model.progress->waveIndex)].winConditions, WinCondition::OverMainGLine) > 0;
+    return crossed && crossed == character.morvaPart && crossed->isMain() &&
+           character.model.progress->GetWinConditionAtLineOf(*crossed) != WinCondition::None;
 }
 
 void Status::OnDead(Character* causer, IEffectContainer* effectContainer, Action* action) {
