@@ -45,7 +45,7 @@ protected:
     // What stands in a file may be anything.
     void Alter(BattleSave::Battle& save) {
         const auto number = [this] { return std::array{0, 1, 2, 3, -1, 4, 7, 100, INT32_MAX, INT32_MIN}[size_t(Draw(0, 9))]; };
-        switch (Draw(0, 9)) {
+        switch (Draw(0, 10)) {
             case 0: save.battleStateId = StateId(Draw(0, 25)); break;
             case 1: save.turnCount = Draw(0, std::min<int32_t>(int32_t(save.turns.size()), save.turnCount + 3)); break;
             case 2: save.waveCount = number(); break;
@@ -54,6 +54,7 @@ protected:
             case 5: if (save.battleData->waves.size() > 1) save.battleData->waves.pop_back(); break;
             case 6: save.battleData->deadlineTurn = number(); break;
             case 7: save.state = BattleSave::State(Draw(0, 6)); break;
+            case 8: save.battleData->waves = Data::Battle::Quest(1, {Wave({30000900, 30001000}, Draw(1, 99))}, 0)->waves; break;  // as after an update
             default:
                 for (BattleSave::Turn& turn : save.turns) {
                     if (Draw(0, 2)) continue;
