@@ -86,12 +86,14 @@ StateId Simulator::Resume() {
     BattleSave::Battle& save = *viewModel.saveData;
     const Progress& progress = *viewModel.progress;
     const bool hasFallen = progress.hasPlayerLost(), hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose;
+    const ContinueState decided = save.GetTurn(save.turnCount).continueState;
     save.turnCount = save.turnCountOnRead = hasFallen ? progress.turnCount : progress.turnCount - 1;
     if (hasFallen && !hadFallen) {  // whoever stood then goes on from the turn before
         --save.turnCount;
         save.battleStateId = save.turnCount == 0 ? StateId::None : StateId::TurnEnd;
         return StateId::None;
     }
+    if (state == StateId::WipedOut) save.turns[size_t(save.turnCount - 1)].continueState = decided;  // nobody pays twice to rise
     if (state != save.battleStateId) save.battleStateId = state == StateId::WipedOut ? state : StateId::TurnEnd;
     return state;
 }

@@ -170,14 +170,18 @@ TEST_F(ResumedUnderNewRules, ABattleStandsWhereItsRecordSays) {
         for (int32_t turn = 0; turn < one.turns; ++turn) MirrorTest::PlayTurn(*battle, *simulator);
         BattleSave::Battle save = *battle->model->saveData;
         save.battleStateId = one.saved;
+        save.turns[size_t(one.turns - 1)].continueState = one.saved == WipedOut ? ContinueState::ServerAccepted : ContinueState::None;
         save.battleData->waves[0].enemyParty = MakeParty({{.hp = 99'999, .attack = one.attackNow}});
         EXPECT_EQ(one.state, Resume(save));
         const BattleSave::Battle& kept = *resumed->model->saveData;
         EXPECT_EQ(one.turnsNow, kept.turnCount);
         if (one.state == None) {
-            EXPECT_EQ(one.turnsNow ? TurnBegin : Begin, Resume(BattleSave::Battle(kept)));
+            const BattleSave::Battle again = kept;
+            EXPECT_EQ(one.turnsNow > 0, MirrorTest::Resume(again)->model->isSimulated());
+            if (one.turnsNow > 0) EXPECT_EQ(TurnBegin, Resume(again));
         } else {
             EXPECT_TRUE(kept.IsJustAfterSimulation(*resumed->viewModel->progress));  // else its wave would come again
+            if (one.saved == WipedOut && one.state == WipedOut) EXPECT_EQ(ContinueState::ServerAccepted, kept.GetTurn(kept.turnCount).continueState);
         }
     }
 }
