@@ -1,6 +1,7 @@
 // Choosing the eight who become a Morva: the rules without a screen, then the screens.
 #include "../sample/SampleGame.h"
 #include "LeaveResult.h"
+#include "StartDownloads.h"
 #include "TableRows.h"
 #include "battle/BattleSave.h"
 #include "core/Global.h"
@@ -509,10 +510,11 @@ TEST(MorvaRaid, LeadsFromTheHuntToItsOtherScreensAndBack) {
     EXPECT_FALSE(play.client->world.FindScene("MorvaSituation")) << "whoever was asked for it has gone";
 }
 
-// It costs a core: nobody asks twice, or leaves before it is there.
-TEST(MorvaRaid, ComesOnceWhenTheServerIsSlow) {
+// It costs a core: nobody leaves before it is there, however often they press back.
+TEST(MorvaRaid, IsAwaitedWhenTheServerIsSlow) {
     Play play{{"Agreement"}};
     play.ComeHome();
+    StartDownloads(play);
     play.Wait(1);
     play.Tap("RAID");
     play.IsAt(SCENES::RaidTop);
@@ -523,15 +525,15 @@ TEST(MorvaRaid, ComesOnceWhenTheServerIsSlow) {
     play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
     play.Tap("Confirm");
     ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
-    play.Wait(0.5f);
-    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
-    play.Wait(0.5f);
-    EXPECT_FALSE(play.Shows("Use cores to become a Morva?")) << "it has been asked for";
-    play.Tap("Ranking");
-    play.Wait(1);
+    auto leave = [&] {
+        play.Back();
+        return Global::sceneController().currentSceneId != SCENES::RaidChange;
+    };
+    EXPECT_FALSE(play.Until(leave, 100));
+    play.Sees("Become a Morva");
     late.End();
-    EXPECT_TRUE(play.Until([] { return RaidSceneBase::IsOwnMorvaCreated(); }));
-    EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::RaidChange);  // where the giant comes
+    EXPECT_TRUE(play.Until(leave, 2000));
+    play.IsAt(SCENES::RaidProgress);
 }
 
 TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {

@@ -25,6 +25,7 @@
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -109,7 +110,7 @@ void RaidChangeSceneScript::ClosedDetail() {
 
 void RaidChangeSceneScript::AskForCores(std::shared_ptr<Data::Party> party) {
     const auto leader = party->GetMorvaLeader();
-    if (isCreating || !leader || !leader->isValid() || (!DataUtility::IsTutorial() && !ItemUtility::CheckCharacterSymbolBox())) return;
+    if (!leader || !leader->isValid() || (!DataUtility::IsTutorial() && !ItemUtility::CheckCharacterSymbolBox())) return;
     constexpr uint32_t DialogTexts = 1;
     const auto price = int32_t(Accessor::MorvaConstant[MORVACONSTANT::MorvaCoreAmountUsed].value);
     using Dialog = ItemShortageDialogSceneScript;
@@ -125,19 +126,15 @@ void RaidChangeSceneScript::CallApiRaidCreateMorva(std::shared_ptr<Data::Party> 
     api.request.law_core_user_character_id_list = party->sides[0].CreateServerIdList(true);
     api.request.chaos_core_user_character_id_list = party->sides[1].CreateServerIdList(true);
     api.request.is_tutorial = DataUtility::IsTutorial();
-    isCreating = true;
-    Global::networkManager().Connect(
-        api, this,
-        [this, party](ApiRaidCreatemorva& done) {
-            isCreating = done.Result() == ApiCore::SUCCESS;
-            if (!isCreating) return Explain(done);
-            GlobalData& session = GlobalData::Instance();
-            session.update_mission_list = done.response->update.special_mission_list;
-            session.exist_previewhistory = true;
-            Global::advertise().SendToken(Milestone::MORVA_CREATE);
-            PlayMorvaChange(*party);
-        },
-        [this] { isCreating = false; });
+    // The back key rests until the answer: whoever left would not see it come.
+    Global::networkManager().Connect(api, this, [this, party, backKey = Global::inputBackKeyController().Hold()](ApiRaidCreatemorva& done) {
+        if (done.Result() != ApiCore::SUCCESS) return Explain(done);
+        GlobalData& session = GlobalData::Instance();
+        session.update_mission_list = done.response->update.special_mission_list;
+        session.exist_previewhistory = true;
+        Global::advertise().SendToken(Milestone::MORVA_CREATE);
+        PlayMorvaChange(*party);
+    });
 }
 
 void RaidChangeSceneScript::PlayMorvaChange(const Data::Party& party) {

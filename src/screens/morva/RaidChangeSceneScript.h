@@ -19,15 +19,12 @@ protected:
     void OnPreAwake() override;
     void OnInEventPreStart() override;
     void OnRelease() override;
-    bool CanLeave() const override { return !isCreating; }
 
 private:
     void ShowForecast(bool isShown);
     void AskForCores(std::shared_ptr<Data::Party> party);
     void CallApiRaidCreateMorva(std::shared_ptr<Data::Party> party);
     void PlayMorvaChange(const Data::Party& party);
-
-    bool isCreating = false;  // until the server says no
 };
 
 }  // namespace Orvane
