@@ -276,6 +276,20 @@ TEST_F(RaidTop, LeavesAForecastBehind) {
     play.Sees("Which Morva will you fight?");
 }
 
+// Whoever looks at a giant more closely hears of the season's end when they are back.
+TEST_F(RaidTop, ItsNewsWaitBehindAGiant) {
+    play.ComeHome();
+    Enter();
+    play.server.Change([](Sample::Game& game) { game.players.front().raids.suppression.score = 5000; });
+    play.Tap(Btn_Plate_BtnDetail, 0);
+    play.Sees("See how it holds out.");
+    Clock::Advance(7 * 86400);
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Raid Ranking Reward"));
+    play.Back();
+    play.Sees("Raid Ranking Reward");
+}
+
 // Whoever is still there when it ends hears of it at once, and once.
 TEST_F(RaidTop, TheEndOfTheEventLeadsHome) {
     play.ComeHome();

@@ -320,6 +320,7 @@ void RaidTopSceneScript::OpenMorvaSituation(const NwoRaidPlateInfo& plate) {
     auto* situation = Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation);
     if (!situation) return;
     auto show = [this](bool isShown) {
+        openedDetail = !isShown;  // the end of the event waits
         SetActiveRegisterChilds(isShown);
         if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(isShown);
     };
