@@ -123,9 +123,9 @@ static void ShareBonds(Player& player) {
 
 // A bond's gauge stood still once below the last level, whatever had been earned.
 static void FillGauges(Player& player) {
-    const auto levels = Rows(Accessor::CharacterBaseGrowth);
+    const auto highest = int32_t(Row(Accessor::CharacterBaseGrowth, CHARACTERBASEGROWTH::Max).totalExp);
     for (NwoCharacterBase& line : player.state.character_base_list)
-        if (line.total_bond_point < int32_t(std::prev(levels.end())->totalExp)) line.bond_point = line.total_bond_point - int32_t(levels[line.bond].totalExp);
+        if (line.total_bond_point < highest) line.bond_point = line.total_bond_point - int32_t(Row(Accessor::CharacterBaseGrowth, uint32_t(line.bond)).totalExp);
 }
 
 // The end of the first episode had numbers of its own once.
