@@ -33,7 +33,7 @@ namespace Orvane::Sample {
 
 static const Part<Move> lastMove("move");
 
-// The second one stands ready to defend: nobody can do both. Two for one side, two for the other, in turn.
+// The second one, which is smaller, stands ready to defend: nobody can do both.
 static void FormFullParties(Player& player) {
     ApiUserLogin::Replace& state = player.state;
     const int32_t hero = state.char_list.at(0).char_id;
@@ -54,16 +54,11 @@ static void FormFullParties(Player& player) {
         if (place == 0) unit.char_id = hero;
         unit.level = source.level;
         NwoParty& party = state.party_list.at(place / 8);
-        List<NwoPartyMember>& side = place++ % 4 < 2 ? party.law : party.chaos;
+        List<NwoPartyMember>& side = place % 8 < (place < 8 ? 4u : 2u) ? party.law : party.chaos;
+        ++place;
         const auto number = int32_t(side.size()) + 1;
         side.push_back({.number = number, .user_character_id = unit.id, .user_weapon_symbol_id = arm(source.weapon, unit.level),
                         .user_soul_symbol_id = arm(source.soul, unit.level), .is_sub = number == 4, .restore_info = {}});
-    }
-    const NwoParty& first = state.party_list.at(0);
-    NwoFavoriteMorvaCreateSet& morva = state.morva_create_set_list.at(0);
-    for (const auto& [side, ids] : {std::pair(&first.law, &morva.law_character_id_list), {&first.chaos, &morva.chaos_character_id_list}}) {
-        ids->clear();
-        for (const NwoPartyMember& member : *side) ids->push_back(member.user_character_id);
     }
     state.party_list.at(1).chaos_zenbel = std::exchange(state.party_list.at(0).chaos_zenbel, 0);
     state.using_party_number_rod_attack = 1;

@@ -42,6 +42,15 @@ TEST_F(SettledParties, HaveNobodyInCommon) {
     for (const NwoCharacter& unit : session.char_list) EXPECT_TRUE(lines.insert(RowOrEmpty(Accessor::Character, uint32_t(unit.char_id)).baseId).second) << unit.char_id;
 }
 
+TEST_F(SettledParties, LendSomebodyOfEachElement) {
+    const NwoLendCharacterSet& lent = session.lend_character_set;
+    for (const auto& [element, place] : {std::pair(Element::Fire, &lent.fire), {Element::Water, &lent.water}, {Element::Air, &lent.air}, {Element::Earth, &lent.earth}}) {
+        const auto unit = std::ranges::find(session.char_list, int32_t(place->user_character_id), &NwoCharacter::id);
+        ASSERT_NE(unit, session.char_list.end());
+        EXPECT_EQ(Element(RowOrEmpty(Accessor::Character, uint32_t(unit->char_id)).element), element) << unit->char_id;
+    }
+}
+
 TEST_F(SettledParties, BecomeAMorvaFromTheirOwnSides) {
     const NwoFavoriteMorvaCreateSet& preset = session.favorite_morva_create_set_list.at(0);
     for (const auto& [side, ids] : {std::pair(ArmyId::Law, preset.law_character_id_list), {ArmyId::Chaos, preset.chaos_character_id_list}}) {
