@@ -13,6 +13,7 @@
 #include "engine/ui/Controls.h"
 #include "net/api/User.h"
 #include "scenes/AutoSetDialog.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/EditRaidPreset.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
@@ -278,6 +279,11 @@ TEST_F(RaidPresetEdit, ShowsWhatTheyWouldBecome) {
     play.Tap("Forecast");
     play.Wait(2);
     play.Picture("preset-forecast");
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.SeesNot("Other Form");  // which would shine through what the profile opens
+    play.Back();
+    play.Sees("Other Form");
+    play.Wait(1);
     play.Back();
     play.Wait(1);
     play.IsAt(SCENES::EditRaidPreset);

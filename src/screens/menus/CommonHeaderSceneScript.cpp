@@ -95,7 +95,8 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
         Tell(&ICommonHeader::OnPressUserProfile);
         for (const Ref<UISceneBase>& screen : screens)
             if (screen && !dynamic_cast<ICommonHeader*>(screen.Get())) covered.emplace_back(screen)->SetCovered(true);
-        if (auto* summoning = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GachaMenu)) covered.emplace_back(summoning)->SetCovered(true);  // its "Back" lies above the profile's
+        for (uint32_t over : {SCENES::GachaMenu, SCENES::MorvaSituation})  // they lie above the profile's "Back", or shine through it
+            if (auto* page = Global::sceneController().FindSceneBase<UISceneBase>(over)) covered.emplace_back(page)->SetCovered(true);
     });
 }
 
