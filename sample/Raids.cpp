@@ -198,15 +198,15 @@ static int32_t GetLevel(const Player& player) {
 }
 
 // The others find one every few hours each, and call for help.
-std::vector<RaidEntry> GetCalls(const Player& player) {
+static std::vector<RaidEntry> GetCalls(const Player& player, int64_t time) {
     std::vector<RaidEntry> calls;
     const int32_t ownLevel = std::max(5, GetLevel(player));
-    for (int64_t hour = (Now() - Stay) / Hour; hour <= Now() / Hour; ++hour)
+    for (int64_t hour = (time - Stay) / Hour; hour <= time / Hour; ++hour)
         for (size_t person = 0; person < People().size(); ++person) {
             const uint64_t chance = Draw(hour, person, 3);
             RaidEntry call;
             call.foundAt = hour * Hour + int64_t((chance >> 8) % Hour);
-            if (chance % 6 != 0 || call.foundAt > Now() || call.foundAt + Stay <= Now()) continue;
+            if (chance % 6 != 0 || call.foundAt > time || call.foundAt + Stay <= time) continue;
             call.id = int32_t(hour % 1000000) * 100 + int32_t(person);
             call.finder = FirstPerson + uint32_t(person);
             call.kind = Roaming[(chance >> 32) % std::size(Roaming)];
@@ -216,6 +216,7 @@ std::vector<RaidEntry> GetCalls(const Player& player) {
         }
     return calls;
 }
+std::vector<RaidEntry> GetCalls(const Player& player) { return GetCalls(player, Now()); }
 
 void FindGiant(Player& player) {
     RaidProgress& raids = player.raids;
@@ -226,6 +227,14 @@ void FindGiant(Player& player) {
     const uint64_t chance = Draw(entry.id, entry.foundAt);
     entry.kind = Roaming[chance % std::size(Roaming)];
     entry.level = std::max(1, GetLevel(player) - 2 + int32_t((chance >> 32) % 6));
+}
+
+// Also one that has gone: the number of a call tells its hour.
+static std::optional<RaidEntry> FindKnown(const Player& player, int32_t id) {
+    std::vector<RaidEntry> known = player.raids.entries;
+    std::ranges::copy(GetCalls(player, std::min(Now(), (id / 100 + 1) * Hour)), std::back_inserter(known));
+    const auto entry = std::ranges::find(known, id, &RaidEntry::id);
+    return entry == known.end() ? std::nullopt : std::optional(*entry);
 }
 
 // The player's own record of a giant that still stands. Whoever answers a call gets one.
@@ -703,10 +712,7 @@ static const Feature raids([](Game& game) {
     });
     game.On<ApiRaidMorvahistory>([](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
         reply.replace.present = reply.replace.log_list.present = true;
-        std::vector<RaidEntry> known = player->raids.entries;
-        for (const RaidEntry& call : GetCalls(*player)) known.push_back(call);
-        auto entry = std::ranges::find(known, int32_t(request.morva_id), &RaidEntry::id);
-        if (entry != known.end()) reply.replace.log_list = MakeHistory(*player, *entry);
+        if (const auto entry = FindKnown(*player, int32_t(request.morva_id))) reply.replace.log_list = MakeHistory(*player, *entry);
     });
     game.On<ApiRaidSupportlist>([](Player* player, ApiRaidSupportlist::Response& reply) {
         reply.replace.present = true;
@@ -787,7 +793,6 @@ static const Feature raids([](Game& game) {
     // Several at once, without a fight: each costs a core and a point of stamina, and pays what such a party is worth.
     game.On<ApiRaidQuick>([](Player* player, const ApiRaidQuick::Request& request, ApiRaidQuick::Response& reply) {
         using Api = ApiRaidQuick;
-        RaidProgress& raids = player->raids;
         auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
         if (party == player->state.party_list.end()) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
         const auto count = int32_t(request.morva_id_list.size());
@@ -812,8 +817,7 @@ static const Feature raids([](Game& game) {
                 level = std::max(level, entry.level);
                 ++fought;
             } catch (const Refusal&) {
-                auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
-                const RaidEntry known = gone != raids.entries.end() ? *gone : RaidEntry{.kind = Roaming[0], .level = 1};
+                const RaidEntry known = FindKnown(*player, int32_t(choice.morva_id)).value_or(RaidEntry{.kind = Roaming[0], .level = 1});
                 refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known).detail.morva_rank});
             }
         }

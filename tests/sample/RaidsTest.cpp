@@ -305,6 +305,23 @@ TEST_F(SampleRaids, WhatHasFallenIsLeftAlone) {
     EXPECT_LT(end.creator_result.survival_time, 4 * 3600);
 }
 
+TEST_F(SampleRaids, WhoeverHasGoneIsRefusedByName) {
+    const auto calls = Look().rescue_morva_list;
+    const size_t count = std::min<size_t>(calls.size(), 4);
+    Clock::Advance(5 * 3600);
+    ApiRaidQuick quick;
+    quick.request.party_no = 1;
+    quick.request.morva_id_list.present = true;
+    for (size_t i = 0; i < count; ++i) quick.request.morva_id_list.push_back({.morva_id = calls[i].morva_id, .is_rescue = true});
+    ASSERT_EQ(Send(quick), 0);
+    const auto& refused = quick.response->replace.rejection_list.morva_rejection_list;
+    ASSERT_EQ(refused.size(), count);
+    for (size_t i = 0; i < count; ++i) {
+        EXPECT_EQ(int32_t(RowOrEmpty(Accessor::Morva, uint32_t(refused[i].morva_type)).baseCharacterUid), calls[i].detail_info.main_core_param.character_id);
+        EXPECT_EQ(refused[i].morva_rank, calls[i].detail_info.morva_rank);
+    }
+}
+
 TEST_F(SampleRaids, GiantsAreMetOnDifferentFields) {
     std::set<int32_t> fields;
     for (int hour = 0; hour < 24; ++hour, Clock::Advance(3600))
