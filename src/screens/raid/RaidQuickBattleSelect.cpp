@@ -190,7 +190,7 @@ void RaidQuickBattleSelect::OnFought(const ApiRaidQuick& api) {
         return PlayBattle([this, refused] { TellRefused(refused, [this] { CallApiHomeNotice(); }); });
     TellRefused(refused, [this] {
         SetMenusShown(true);
-        Leave();
+        Leave([this] { screen.morvaList->ChangeTab(screen.morvaList->selectedListTab); });  // without those who have gone
     });
 }
 
