@@ -5,6 +5,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/TipsContainer.h"
+#include "engine/ui/Graphics.h"
 #include "tables/Scenes.h"
 #include "tables/Text.h"
 #include "ui/scenes/MultiSceneLoader.h"
@@ -371,6 +372,10 @@ TEST_F(SceneFlows, OneThatIsCancelledLeavesRoomForTheNext) {
 }
 
 TEST_F(SceneFlows, OneBlockIsSeenAtATime) {
+    auto isInTheWay = [&] {
+        const SceneObject* under = FindUnder(play.client->world, GetScreen(play.client->world).size * 0.5f);
+        return under && under->GetScene().GetName() == "BasicUI";
+    };
     transitions.ScreenBlockVisible = false;
     transitions.SetActiveLoading("a", true);
     play.Frame();
@@ -379,9 +384,11 @@ TEST_F(SceneFlows, OneBlockIsSeenAtATime) {
     transitions.SetActiveConnecting("b", true);
     play.Frame();
     EXPECT_TRUE(transitions.IsActiveConnecting() && !transitions.IsActiveLoading());
+    EXPECT_TRUE(isInTheWay()) << "before it is seen, too";
     transitions.SetActiveConnecting("b", false);
     play.Frames(2);
     EXPECT_TRUE(!transitions.IsActiveConnecting() && transitions.IsActiveLoading());
+    EXPECT_TRUE(isInTheWay());
     transitions.SetActiveLoading("a", false);
     play.Frame();
     EXPECT_FALSE(transitions.IsActiveLoading());

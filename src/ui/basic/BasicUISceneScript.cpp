@@ -27,6 +27,7 @@ void BasicUISceneScript::SetGround(const Image* ground) {
     if (!basic) return;
     const UIElementObject shown = basic->GetElement(Img_Cover_Ground);
     basic->GetParentObject()->Get<Canvas>()->order = ground ? BelowMenus : AboveAll;
+    basic->GetFadeObject().SetVisible(!ground);  // else the ground would darken on the way
     shown.SetActive(ground != nullptr);
     if (!ground) return;
     shown.ChangeSprite(ground->sprite);
