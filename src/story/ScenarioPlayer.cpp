@@ -95,12 +95,13 @@ void ScenarioPlayer::PausedPlaying(bool isSkipped) {
 
 void ScenarioPlayer::ClosedCall(bool isSkipped) {
     const Request closed = std::exchange(request, {});
-    if (isSkipped) closed.skip();
-    LeadOn(closed.timing, isSkipped, closed.end());
-    // The screen that it lay over is heard again, unless the story's own music goes on.
+    // The screen that it lay over is heard again, unless the story's own music goes on. Who hears of the end may want another.
     using enum PlayTiming;
     const bool wasOverScreen = IsBattleTiming(closed.timing) || closed.timing == Gacha || closed.timing == Bonding || closed.timing == ScenarioOnlyInMenu;
-    if (wasOverScreen && !SoundManager::Instance().GetCurrentBGM()) SoundManager::Instance().PlayBGM(closed.music);
+    const auto heard = SoundManager::Instance().GetCurrentBGM();  // the screen's may still fade for what the story began last
+    if (wasOverScreen && (!heard || heard->cueId == closed.music)) SoundManager::Instance().PlayBGM(closed.music);
+    if (isSkipped) closed.skip();
+    LeadOn(closed.timing, isSkipped, closed.end());
 }
 
 void ScenarioPlayer::LeadOn(PlayTiming timing, bool isSkipped, bool isHeard) {

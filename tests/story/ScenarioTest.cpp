@@ -272,6 +272,13 @@ TEST_F(ScenarioTest, LeavesTheScreenBeneathItsMusic) {
     ASSERT_TRUE(play.Until([&] { return isHeard(SOUNDCUE::BGM_bgm_system_10002); }));
     play.SkipStory();
     EXPECT_TRUE(play.Until([&] { return isHeard(SOUNDCUE::BGM_bgm_system_10005); }));
+
+    // Whoever hurries is through while that still fades.
+    play.Wait(1);
+    ASSERT_TRUE(Begin(PlayTiming::Bonding));
+    Read();
+    play.Wait(1);
+    EXPECT_TRUE(isHeard(SOUNDCUE::BGM_bgm_system_10005));
 }
 
 TEST_F(ScenarioTest, WhoHearsOfTheEndMayAskForTheNext) {
