@@ -198,7 +198,9 @@ TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {
 // Somebody has played here just before, who had been taught all, and not yet heard what their new rank opens.
 TEST(Transfer, LeavesNothingOfTheLastPlayer) {
     Play play;
+    play.server.beginning = Sample::Server::Beginning::New;
     play.SignIn("Mia");
+    play.server.beginning = Sample::Server::Beginning::Settled;
     play.server.Change([](Sample::Game& game) {
         Sample::Player& mia = game.players.back();
         mia.makerAccount = {.id = "mia2026", .password = "sesame-1"};
@@ -220,6 +222,7 @@ TEST(Transfer, LeavesNothingOfTheLastPlayer) {
     play.IsAt(SCENES::Home);
     play.Wait(3);
     EXPECT_FALSE(play.Shows("Guilds are open"));
+    EXPECT_FALSE(play.Shows("SpecialQuest")) << "no event is open to newcomers";
     play.GoTo(SCENES::ZenbelRoom);
     play.Sees("Fill the bowl and choose who may sit at it.");
 }

@@ -10,7 +10,6 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
-#include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
 #include "engine/Device.h"
 #include "engine/Random.h"
@@ -195,7 +194,8 @@ void TitleInheritanceSelectSceneScript::Execute() {
             session.skyledge_passward = reply.skyledge_password;
             session.skyledge_uuid = reply.skyledge_uuid;
             session.uuid = newUuid;
-            if (Data::PlayerStatus* before = Global::playerStatus()) before->ResetNotice();
+            ManagerStore::Current().Drop<Data::PlayerStatus>();  // a login makes them
+            ManagerStore::Current().Drop<Data::QuestList>();
             BattleSave::Battle::Delete();
             LocalSave::DeleteBackup();
             LocalSave::DeleteAll();
