@@ -1,6 +1,7 @@
 // From a battle's end to where the player goes on.
 #include "Play.h"
 #include "TableRows.h"
+#include "assets/sound/SoundManager.h"
 #include "battle/SampleBattles.h"
 #include "battle/Model.h"
 #include "battle/results/Result.h"
@@ -66,6 +67,7 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     unit->potential = 3;
     Win(12010100, {.first_clear_bonus_item_list = {Reward(1, 1, 40), Reward(100'000'002, 30)}, .potentialup_character_id = uint32_t(id)});
     play.Sees("First Clear Reward");
+    EXPECT_TRUE(SoundManager::Instance().GetCurrentBGM()) << "also when the story before it has ended in silence";
     play.Sees("Gems ×30");
     play.Picture("first-clear-0");
     play.Wait(0.6f);
