@@ -7,6 +7,7 @@ namespace Orvane::Sample {
 
 namespace {
 
+constexpr size_t PeopleOfATeam = ForcesOfATeam * (1 + PartiesOfAForce);
 constexpr int32_t Strikes = 2;  // of everybody else, so that somebody still stands in the evening
 
 void Strike(WarRound& round, const Blow& blow) {
@@ -115,6 +116,7 @@ WarPoints GetWarPoints(const WarFighter& fighter) {
     return {.main = count(GetLeft(fighter, 0), 10), .law = count(GetLeft(fighter, 1), 5), .chaos = count(GetLeft(fighter, 2), 5)};
 }
 
+WarOutcome GetWarOutcome(const WarRound& round) { return round.own.points > round.rival.points ? WarOutcome::Won : round.own.points < round.rival.points ? WarOutcome::Lost : WarOutcome::Drawn; }
 uint32_t GetWarScore(const WarRound& round) { return round.own.points * 10 + (round.own.points > round.rival.points ? 200 : 0); }
 
 uint32_t GetWarStatus(const WarFighter& fighter) {
@@ -174,6 +176,13 @@ uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
     const std::vector<int32_t>& guilds = GetWarClass(guild);
     const size_t place = guild > int32_t(Guilds) ? Draw(season, round, guild) % guilds.size() : size_t(GetRivalPlace(season * 5 + round, int32_t(FindStand(guild).place)));
     return GetWarTeam(guilds[place], team % 2 + 1);
+}
+
+const WarFighter& FindWarFighter(const WarRound& round, uint32_t team, uint32_t number) {
+    const WarTeam& side = team == round.rival.id ? round.rival : round.own;
+    const auto fighter = std::ranges::find(side.fighters, number, &WarFighter::number);
+    if (fighter == side.fighters.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+    return *fighter;
 }
 
 WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint32_t team, int64_t time) {
