@@ -7,6 +7,7 @@
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "engine/Clock.h"
+#include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/api/GranWars.h"
 #include "sample/Game.h"
@@ -141,6 +142,14 @@ struct GranWarsFight : testing::Test {
         play.Wait(1);
         play.Picture(name);
     }
+    // Where it stands on the screen, from 0 to 1; the rivals' are those from 3.
+    float FindForce(int copy) {
+        const SceneObject& force = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)->GetObject(Btn_uiGvGArrangement01_Force, copy);
+        return force.GetWorldMatrix().TransformPoint(force.GetRect().Center()).x / GetScreen(play.client->world).size.x;
+    }
+    float GetListPosition() const {  // the list of a force's people: 1 at its first one, 0 at its last
+        return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightTeamList)->GetElement(Lists::ScrRect_Panel_View).GetComponent<ScrollRect>()->GetNormalizedPosition().y;
+    }
 
     Play play;
 };
@@ -166,11 +175,7 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     Look("war-force");
     play.Sees("Neighbour 2");
     for (int row : {0, 1}) EXPECT_EQ(play.Text(Lists::TxtLabel_Force_InForce_1, row), std::to_string(row + 1));
-    auto middle = [](uint32_t scene, uint64_t element, int copy) {
-        const SceneObject& object = *Global::sceneController().FindSceneBase<UISceneBase>(scene)->GetObject(element, copy);
-        return object.GetWorldMatrix().TransformPoint(object.GetRect().Center()).x;
-    };
-    EXPECT_LT(middle(SCENES::GranWarsFightMap, Btn_uiGvGArrangement01_Force, 4), GetScreen(play.client->world).size.x / 2) << "the list hides it";
+    EXPECT_LT(FindForce(4), 0.5f) << "the list hides it";
     play.Tap(Lists::Btn_One_Member, 1);
     play.Sees("has already been defeated");
 }
@@ -192,6 +197,36 @@ TEST_F(GranWarsFight, MarksForcesThatHaveFallen) {
     for (int copy : {0, 1, 2}) {
         EXPECT_FALSE(isDim(Lists::AnimGrp_OwnForces_OwnForce, copy)) << copy;
         EXPECT_EQ(isDim(Lists::AnimGrp_RivalForces_RivalForce, copy), copy == 1) << copy;
+    }
+}
+
+TEST_F(GranWarsFight, ShowsAllForcesAgainAfterOne) {
+    Open(War::PhaseResult);
+    play.Wait(4);
+    play.Tap("Map");
+    play.Wait(1);
+    play.Tap(Btn_uiGvGArrangement01_Force, 5);
+    play.Wait(1);
+    play.Drag(Lists::ScrRect_Panel_View, {0, 300});
+    play.Wait(1);
+    EXPECT_LT(GetListPosition(), 0.5f);
+    play.Tap(Lists::Btn_Panel_ArrowR);
+    play.Wait(1);
+    EXPECT_GT(GetListPosition(), 0.5f) << "the next one begins with its Morva";
+    play.Tap(Lists::Btn_Panel_ArrowL);
+    play.Wait(1);
+    EXPECT_LT(FindForce(3), 0);
+    const auto seesAll = [this] { return FindForce(3) > 0 && FindForce(5) < 1; };
+    play.Tap("Map");
+    play.Wait(1);
+    EXPECT_TRUE(seesAll());
+    play.Drag(ScrRect_uiGvGArrangement01_MapScroll, {-600, 0});
+    play.Wait(1);
+    EXPECT_TRUE(seesAll()) << "nobody stands beyond the rivals";
+    for (const Vector2 size : {Vector2{2400, 1080}, Vector2{1280, 720}}) {
+        GetScreen(play.client->world).size = size;
+        play.Wait(1);
+        EXPECT_TRUE(seesAll()) << size.x;
     }
 }
 
@@ -292,7 +327,7 @@ TEST_F(GranWarsFight, ShowsTheEndWhenThePhaseEndedDuringTheOwnBattle) {
 }
 
 TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
-    NwoGranWarsFightPartyMember& struck = round.enemy_team_parties[0];
+    NwoGranWarsFightPartyMember& struck = round.enemy_team_parties[6];  // the last one of their force
     War& war = Strike(struck);
     war.battleResultData.party_point = 2;
     war.battleResultData.status = uint32_t(PartyStatus::AllSideAlive);
@@ -304,6 +339,7 @@ TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
     play.SeesNot("A hit!");
     Look("look-struck");
     EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
+    EXPECT_LT(GetListPosition(), 0.5f);
 }
 
 // Many guilds have the same giants.

@@ -91,42 +91,57 @@ void GranWarsFightMapPage::OnOpen() {
 
 // --- Where it looks
 
-static constexpr float Side = 1280;  // how wide each team's land is; it goes on beyond the rivals
+static constexpr float Side = 1280;  // how wide each team's land is
+
+static float GetWidth(const ScrollRect& scroll) { return scroll.GetSceneObject()->GetRect().width; }
+
+// The land goes on beyond the rivals only for the list of their people to cover.
+float GranWarsFightMapPage::GetPosition(const ScrollRect& scroll, float edge) const {
+    const float land = screen.GetCurrentPage() == GranWarsFightPageType::Map ? 2 * Side : scroll.content->GetRect().width;
+    return std::clamp(edge, 0.0f, std::max(0.0f, land - GetWidth(scroll))) / std::max(1.0f, scroll.content->GetRect().width - GetWidth(scroll));
+}
+
+void GranWarsFightMapPage::LookAt(bool isOwn) {
+    if (std::exchange(isOwnSide, isOwn) != isOwn && IsShow()) OnOpen();
+}
 
 void GranWarsFightMapPage::SwitchArea(bool isOwn, bool isSkip, Owner owner, std::function<void()> onArrived) {
-    isOwnSide = isOwn;
-    if (IsShow()) OnOpen();
-    MoveTo(isOwn ? 0 : 2 * Side - GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetSceneObject()->GetRect().width, isSkip, std::move(owner), std::move(onArrived));
+    LookAt(isOwn);
+    MoveTo(isOwn ? 0 : Side, isSkip, std::move(owner), std::move(onArrived));
 }
 
 void GranWarsFightMapPage::ShowForce(uint32_t forceNumber, bool isOwn, bool isSkip, Owner owner, std::function<void()> onArrived) {
-    constexpr float FirstForce = 230, Distance = 410, BesideTheList = 310;
-    isOwnSide = isOwn;
-    if (IsShow()) OnOpen();
+    constexpr float FirstForce = 230, Distance = 410, BesideTheList = 310, InTheMiddle = 640;
+    LookAt(isOwn);
     const float place = (isOwn ? 0 : Side) + FirstForce + Distance * float(GetCopy(forceNumber, true));
-    MoveTo(place - BesideTheList, isSkip, std::move(owner), std::move(onArrived));
+    MoveTo(place - (screen.GetCurrentPage() == GranWarsFightPageType::Map ? InTheMiddle : BesideTheList), isSkip, std::move(owner), std::move(onArrived));
 }
 
-void GranWarsFightMapPage::MoveTo(float left, bool isSkip, Owner owner, std::function<void()> onArrived) {
+void GranWarsFightMapPage::MoveTo(float newLeft, bool isSkip, Owner owner, std::function<void()> onArrived) {
     auto* scroll = GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>();
+    left = newLeft;
     from = scroll ? scroll->GetNormalizedPosition().x : 0;
-    target = scroll ? std::clamp(left / (scroll->content->GetRect().width - scroll->GetSceneObject()->GetRect().width), 0.0f, 1.0f) : 0;
+    target = scroll ? GetPosition(*scroll, left) : 0;
     progress = 0;
-    arrived.Clear();
+    const Event<> overtaken = arrived.Take();
     if (onArrived) arrived.Add(std::move(owner), std::move(onArrived));
     if (isSkip) from = target;
+    overtaken();
 }
 
 void GranWarsFightMapPage::Update(float deltaTime) {
     constexpr float Seconds = 0.4f;
     for (const auto& force : corps) force->ShowFighting();
+    auto* scroll = GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>();
+    if (!scroll) return;
+    constexpr float Hair = 0.001f;
+    if (const float now = GetWidth(*scroll); std::exchange(width, now) != now) MoveTo(left, true);
+    else if (progress >= 1 && scroll->GetNormalizedPosition().x > GetPosition(*scroll, 2 * Side) + Hair) MoveTo(2 * Side, true);
     if (progress >= 1) return;
     progress = from == target ? 1 : std::min(1.0f, progress + deltaTime / Seconds);
     const float eased = progress * progress * (3 - 2 * progress);
-    if (auto* scroll = GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>()) {
-        scroll->StopMovement();
-        scroll->SetNormalizedPosition({from + (target - from) * eased, 0});
-    }
+    scroll->StopMovement();
+    scroll->SetNormalizedPosition({from + (target - from) * eased, 0});
     if (progress >= 1) arrived.Take()();
 }
 

@@ -7,6 +7,7 @@
 namespace Orvane {
 
 class GranWarsFightSceneScript;
+class ScrollRect;
 
 class GranWarsFightMapPage : public UIPartsBase {
 public:
@@ -30,7 +31,9 @@ protected:
 
 private:
     static int GetCopy(uint32_t forceNumber, bool isOwn) { return int(std::clamp(forceNumber, 1u, uint32_t(Forces))) - 1 + (isOwn ? 0 : Forces); }
-    void MoveTo(float left, bool isSkip, Owner owner, std::function<void()> onArrived);
+    void LookAt(bool isOwn);
+    void MoveTo(float newLeft, bool isSkip, Owner owner = Owner::Nobody(), std::function<void()> onArrived = {});
+    float GetPosition(const ScrollRect& scroll, float edge) const;
     void ShowAll();
     void ShowGuide();
     void ShowSideButtons();
@@ -40,6 +43,7 @@ private:
     std::vector<std::unique_ptr<GranWarsFightCorps>> corps;  // own ones first
     std::vector<std::string> log;
     bool isOwnSide = true;
+    float left = 0, width = 0;                 // where what is seen shall begin, and how wide that is: the window may change
     float from = 0, target = 0, progress = 1;  // of the way, from the left edge to the right one
     Event<> arrived;
 };

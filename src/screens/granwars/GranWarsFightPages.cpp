@@ -3,6 +3,7 @@
 #include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "data/MessageManager.h"
+#include "engine/ui/Controls.h"
 #include "scenes/GranWarsFightTeamList.h"
 #include "screens/granwars/GranWarsApiConnect.h"
 #include "screens/granwars/GranWarsFightMapPage.h"
@@ -37,12 +38,20 @@ GranWarsFightTeamListPage::GranWarsFightTeamListPage(GranWarsFightSceneScript& s
     screen.uiData.onUpdateMapData.Add(this, [this] {
         if (IsShow()) Show();
     });
-    screen.uiData.onUpdatePlayerData.Add(this, [this](const GranWarsPlayerData& player, bool) {
-        if (IsShow() && player.isAlly == isShowwingOwn && player.forceNumber == nowForceId) Show();
+    screen.uiData.onUpdatePlayerData.Add(this, [this](const GranWarsPlayerData& player, bool isSeenToHappen) {
+        if (!IsShow() || player.isAlly != isShowwingOwn || player.forceNumber != nowForceId) return;
+        Show();
+        if (isSeenToHappen) ScrollTo(player);
     });
 }
 
 void GranWarsFightTeamListPage::OnOpen() { Show(); }
+
+void GranWarsFightTeamListPage::Choose(uint32_t force, bool isOwn) {
+    nowForceId = force;
+    isShowwingOwn = isOwn;
+    GetElement(ScrRect_Panel_View).ScrollToTop();
+}
 
 void GranWarsFightTeamListPage::Show() {
     const GranWarsFightUIData& data = screen.uiData;
@@ -58,9 +67,14 @@ void GranWarsFightTeamListPage::Show() {
     GetElement(Btn_Panel_BtnLeave).SetActive(canChoose && data.IsInThisForce(nowForceId));
 }
 
+void GranWarsFightTeamListPage::ScrollTo(const GranWarsPlayerData& player) const {
+    const auto row = std::ranges::find(players, player.teamMemberId, [](const auto& one) { return one->teamMemberId; }) - players.begin();
+    if (auto* list = GetElement(ScrRect_Panel_View).GetComponent<ScrollRect>(); list && players.size() > 1) list->SetNormalizedPosition({0, 1 - float(row) / float(players.size() - 1)});
+}
+
 void GranWarsFightTeamListPage::Turn(int step) {
     const int forces = std::max(1, std::min(screen.uiData.forceAmount(), GranWarsFightMapPage::Forces));
-    nowForceId = uint32_t((int(nowForceId) - 1 + step + forces) % forces) + 1;
+    Choose(uint32_t((int(nowForceId) - 1 + step + forces) % forces) + 1, isShowwingOwn);
     screen.GetMap().ShowForce(nowForceId, isShowwingOwn, false);
     Show();
 }

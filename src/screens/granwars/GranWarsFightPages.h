@@ -12,20 +12,22 @@ class GranWarsFightTeamListPage : public UIPartsBase {
 public:
     GranWarsFightTeamListPage(GranWarsFightSceneScript& screen, UISceneBase& scene);
 
-    uint32_t nowForceId = 1;
-    bool isShowwingOwn = true;
+    void Choose(uint32_t force, bool isOwn);  // whose people it shows, from the first one on
 
 protected:
     void OnOpen() override;
 
 private:
     void Show();
+    void ScrollTo(const GranWarsPlayerData& player) const;
     void Turn(int step);
     void Wish();
     void TakeWishBack();
 
     GranWarsFightSceneScript& screen;
     GranWarsPlayers players;
+    uint32_t nowForceId = 1;
+    bool isShowwingOwn = true;
 };
 
 class GranWarsFightBothListPage : public UIPartsBase {

@@ -332,12 +332,9 @@ Steps GranWarsFightSceneScript::ShowLiveStrike(GranWarsSystemMessageData strike,
 // --- Where touches lead
 
 void GranWarsFightSceneScript::OpenForce(uint32_t forceNumber, bool isOwn) {
-    if (auto* list = GetPage<GranWarsFightTeamListPage>(Page::TeamList)) {
-        list->nowForceId = forceNumber;
-        list->isShowwingOwn = isOwn;
-    }
-    GetMap().ShowForce(forceNumber, isOwn, false);
+    if (auto* list = GetPage<GranWarsFightTeamListPage>(Page::TeamList)) list->Choose(forceNumber, isOwn);
     ChangeState(Page::TeamList);
+    GetMap().ShowForce(forceNumber, isOwn, false);
 }
 
 void GranWarsFightSceneScript::Attack(std::shared_ptr<GranWarsPlayerData> player) {
@@ -434,7 +431,6 @@ void GranWarsFightSceneScript::OnBackEvent() {
         return;
     }
     const bool wasAtParty = GetCurrentPage() == Page::PartyContent;
-    if (GetCurrentPage() == Page::TeamList) GetMap().SwitchArea(GetMap().IsOwnSide(), false);  // all its forces, after the one
     PagedScreen::OnBackEvent();
     if (wasAtParty && backToMorva) backToMorva();
 }
@@ -451,7 +447,9 @@ void GranWarsFightSceneScript::OnOutEventPre() {
 }
 
 void GranWarsFightSceneScript::OnPageChanged() {
-    GetMap().SetGuideActive(GetCurrentPage() == Page::Map);
+    const bool isAtMap = GetCurrentPage() == Page::Map;
+    GetMap().SetGuideActive(isAtMap);
+    if (isAtMap) GetMap().SwitchArea(GetMap().IsOwnSide(), false);  // all its forces, after the one
 }
 
 BottomMenuTabs GranWarsFightSceneScript::CreateBottomMenuTabSetting() {
