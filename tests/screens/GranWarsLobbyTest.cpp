@@ -315,7 +315,7 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
             reply.replace.end_date = Now;
             for (uint32_t rank = 1; rank <= 12; ++rank)
                 reply.replace.top_ranking.push_back({rank, GUILDEMBLEM::Default_EmblemMark, GUILDEMBLEM::Default_EmblemFlame, "The Lanterns", 90000 / rank});
-            for (uint32_t rank : {2, 7}) {
+            for (uint32_t rank : {2, 0}) {
                 NwoGranWarsRankingGuildData& guild = reply.replace.guild_info.emplace_back();
                 guild.rank = rank;
                 guild.name = rank == 2 ? "The Lanterns" : "The Wall";
@@ -351,6 +351,7 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     play.Sees("3 W / 3 L");  // a draw is no win
     play.Tap(UIElement::GranWarsRankingList::Btn_GuildScorePanel_IcomArrowL);
     play.Sees("The Wall");
+    play.Sees("Unranked");
     play.Tap(MessageManager::GetMessage(1913));
     Look("war-rewards");
     play.Sees("Wins: 5");

@@ -63,7 +63,8 @@ void GranWarsRankingListPage::ShowGuild(int step) {
     constexpr int Place = 1000;  // of its emblem, beyond those of the rows
     GranWarsView::ShowEmblem(GetElement(Node_GuildScorePanel_IconEmblemSet01), guild.frame_id, guild.picture_id, Place);
     GetElement(Txt_GuildScorePanel_GuildNameFram).SetText(ToNameLine(guild.name));
-    GetElement(TxtLabel_GuildScorePanel_TextRankNum).SetMessageId(MsgId::GranwarsRanking, {{"Rank", guild.rank}});
+    if (guild.rank == 0) GetElement(TxtLabel_GuildScorePanel_TextRankNum).SetMessageId(MsgId::UIRodBattlePhaseRankingNone);
+    else GetElement(TxtLabel_GuildScorePanel_TextRankNum).SetMessageId(MsgId::GranwarsRanking, {{"Rank", guild.rank}});
     auto showPoints = [](const UIElementObject& text, int64_t score) {
         text.SetMessageId(MsgId::GranwarsRankingScore, {{"Score", StringUtility::NumberToCommaSeparateString(score)}});
     };
