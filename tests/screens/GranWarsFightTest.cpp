@@ -266,7 +266,13 @@ TEST_F(GranWarsFight, LeadsFromAMorvasPartyBackToTheMorva) {
     play.Wait(4);
     play.Tap("Teams");
     play.Wait(1);
-    play.Tap(Lists::Btn_Neighbour_BtnInfo_3, 0);
+    {
+        Sample::Hold late(play.server, "/api/granwarsfightperiod/morvainfo");
+        play.Tap(Lists::Btn_Neighbour_BtnInfo_3, 0);
+        play.Frames(5);
+        play.Tap(Lists::Btn_Neighbour_BtnInfo_3, 0);  // once is enough
+        play.Frames(5);
+    }
     for (int visit = 0; visit < 2; ++visit) {
         play.Wait(1);
         play.Tap("Party");

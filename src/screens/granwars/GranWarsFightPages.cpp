@@ -2,12 +2,16 @@
 
 #include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/MessageManager.h"
 #include "engine/ui/Controls.h"
 #include "scenes/GranWarsFightTeamList.h"
 #include "screens/granwars/GranWarsApiConnect.h"
 #include "screens/granwars/GranWarsFightMapPage.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
+#include "screens/morva/MorvaSituationSceneScript.h"
+#include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/OutOfUse.h"
@@ -31,7 +35,7 @@ GranWarsFightTeamListPage::GranWarsFightTeamListPage(GranWarsFightSceneScript& s
     OnClick(One.info, [this](int row) { this->screen.OpenDetails(*players.at(size_t(row))); });
     OnClick(Btn_Panel_ArrowL, [this] { Turn(-1); });
     OnClick(Btn_Panel_ArrowR, [this] { Turn(1); });
-    OnClick(Btn_Panel_BtnGranSkillInfo, [this] { this->screen.OpenGranSkills(players); });
+    OnClick(Btn_Panel_BtnGranSkillInfo, [this] { this->screen.OpenGranSkillsOf(players); });
     OnClick(Btn_Panel_BtnJoin, [this] { Wish(); });
     OnClick(OutOfUse(Btn_Panel_BtnJoin), [] { GranWars::ShowNotice(MsgId::GranwarsDialogCantSetFormationTitle, MsgId::GranwarsEntryFullTeamFormation); });
     OnClick(Btn_Panel_BtnLeave, [this] { TakeWishBack(); });
@@ -101,8 +105,8 @@ GranWarsFightBothListPage::GranWarsFightBothListPage(GranWarsFightSceneScript& s
     OnClick(Ours.info, [this](int row) { this->screen.OpenDetails(*own.at(size_t(row))); });
     OnClick(Theirs.row, [this](int row) { this->screen.Attack(rival.at(size_t(row))); });
     OnClick(Theirs.info, [this](int row) { this->screen.OpenDetails(*rival.at(size_t(row))); });
-    OnClick(Btn_Own_BtnGranSkillOwn, [this] { this->screen.OpenGranSkills(own); });
-    OnClick(Btn_Rival_BtnGranSkillRival, [this] { this->screen.OpenGranSkills(rival); });
+    OnClick(Btn_Own_BtnGranSkillOwn, [this] { this->screen.OpenGranSkillsOf(own); });
+    OnClick(Btn_Rival_BtnGranSkillRival, [this] { this->screen.OpenGranSkillsOf(rival); });
     screen.uiData.onUpdateMapData.Add(this, [this] {
         if (IsShow()) OnOpen();
     });
@@ -132,6 +136,30 @@ void GranWarsFightBothListPage::ShowForces(uint64_t mark, uint64_t look, bool is
         const bool isAlive = data.currentRoundData.GetForceAlive(uint32_t(forces - copy), isOwn);  // players count from the front
         GetElement(look, copy).GetAnimationController().DelayPlay(isAlive ? "Whole" : "Crushed");
     });
+}
+
+// --- One as a Morva
+
+void GranWarsFightMorvaInfoPage::OnOpen() {
+    auto* situation = dynamic_cast<MorvaSituationSceneScript*>(GetParent());
+    if (!situation) return;
+    CoverMap(true);
+    situation->host = {.owner = this,
+                       .onConfirmation = [this] { screen.OpenParty(*party, false); },
+                       .onGranSkillInfo = [this] { screen.OpenGranSkills({GetGranSkill(uint32_t(morva.main_core_param.character_id))}); },
+                       .onBack = [this] { screen.Back(); }};
+    situation->SetGranWarsSituation(morva);
+}
+
+void GranWarsFightMorvaInfoPage::OnClose() {
+    if (auto* situation = dynamic_cast<MorvaSituationSceneScript*>(GetParent())) situation->Close();
+    CoverMap(false);
+}
+
+// It is looked at in its own light, under a title that the map does without.
+void GranWarsFightMorvaInfoPage::CoverMap(bool isCovered) const {
+    for (uint32_t scene : {SCENES::GranWarsFightMap, SCENES::GranWarsHeaderAndChatBtnUI}) Global::sceneController().FindSceneBase<UISceneBase>(scene)->SetCovered(isCovered);
+    if (!isCovered) screen.CloseTitleAndGuide();
 }
 
 }  // namespace Orvane

@@ -1,10 +1,16 @@
-// The people of a fight: those of one force beside the map, those of both teams, and the one whom the player is about to attack.
+// The people of a fight: those of one force beside the map, those of both teams, a Morva among them more closely, and the one
+// whom the player is about to attack.
 #pragma once
 
+#include "net/records/Quest.h"
 #include "screens/granwars/GranWarsView.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {
+
+namespace Data {
+class Party;
+}
 
 class GranWarsFightSceneScript;
 
@@ -42,6 +48,25 @@ private:
 
     GranWarsFightSceneScript& screen;
     GranWarsPlayers own, rival;
+};
+
+class GranWarsFightMorvaInfoPage : public UIPartsBase {
+public:
+    GranWarsFightMorvaInfoPage(GranWarsFightSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene), screen(screen) {}
+    void Initialize() override {}
+
+    // Set before it opens.
+    NwoMorvaDetailInfo morva;
+    std::shared_ptr<Data::Party> party;  // that has become it
+
+protected:
+    void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void CoverMap(bool isCovered) const;
+
+    GranWarsFightSceneScript& screen;
 };
 
 class GranWarsFightConfirmAttackPage : public DialogPartsBase {

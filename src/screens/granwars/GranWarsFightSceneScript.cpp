@@ -25,7 +25,6 @@
 #include "screens/granwars/GranWarsFightPages.h"
 #include "screens/granwars/GranWarsRealTimeUpdate.h"
 #include "screens/menus/UICommonController.h"
-#include "screens/morva/MorvaSituationSceneScript.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"
@@ -57,7 +56,7 @@ GranWarsFightMapPage& GranWarsFightSceneScript::GetMap() const { return *GetPage
 
 void GranWarsFightSceneScript::OnPreAwake() {
     Needs({SCENES::IconSet, SCENES::EmblemSet, SCENES::GranWarsFightHeader, SCENES::GranWarsHeaderAndChatBtnUI, SCENES::GranwarsBattleResultDL, SCENES::GranWarsBattleResult,
-           SCENES::GranSkillDialog, SCENES::MorvaSituation});
+           SCENES::GranSkillDialog});
 }
 
 void GranWarsFightSceneScript::OnInitialize() {
@@ -65,6 +64,7 @@ void GranWarsFightSceneScript::OnInitialize() {
     AddPage<GranWarsFightTeamListPage>(Page::TeamList, {.scene = SCENES::GranWarsFightTeamList});
     AddPage<GranWarsFightBothListPage>(Page::BothList, {.scene = SCENES::GranWarsFightTeamList});
     AddPage<GranWarsPartyContentPage>(Page::PartyContent, {.scene = SCENES::GranWarsPartyContent});
+    AddPage<GranWarsFightMorvaInfoPage>(Page::MorvaInfo, {.scene = SCENES::MorvaSituation});
     AddPage<GranWarsFightConfirmAttackPage>(Page::DecideAttack, {.scene = SCENES::GranWarsFightConfirmAttack, .isOver = true});
     AddPage<GranSkillListDialogPage>(Page::GranSkill, {.scene = SCENES::GranSkillListDialog, .isOver = true});
 
@@ -345,66 +345,46 @@ void GranWarsFightSceneScript::Attack(std::shared_ptr<GranWarsPlayerData> player
     ChangeState(Page::DecideAttack);
 }
 
-void GranWarsFightSceneScript::OpenGranSkills(const GranWarsPlayers& players) {
+void GranWarsFightSceneScript::OpenParty(const Data::Party& party, bool showRealHp) {
+    if (auto* page = GetPage<GranWarsPartyContentPage>(Page::PartyContent)) page->SetPartyData(party, showRealHp);
+    ChangeState(Page::PartyContent);
+}
+
+void GranWarsFightSceneScript::OpenGranSkills(std::vector<uint32_t> granSkills) {
     auto* page = GetPage<GranSkillListDialogPage>(Page::GranSkill);
     if (!page) return;
-    page->granSkills.clear();
-    for (const auto& player : players)
-        if (player->isMorwa) page->granSkills.push_back(GetGranSkill(player->mainMorwaCharacterID));
+    page->granSkills = std::move(granSkills);
     page->onReturn = [this] { Back(); };
     ChangeState(Page::GranSkill);
 }
 
-// A Morva is looked at in its own light, under a title that the map does without.
-void GranWarsFightSceneScript::CoverMap(bool isNowCovered) {
-    for (uint32_t scene : {SCENES::GranWarsFightMap, SCENES::GranWarsFightTeamList, SCENES::GranWarsHeaderAndChatBtnUI}) Find(scene)->SetCovered(isNowCovered);
-    if (!isNowCovered) CloseTitleAndGuide();
+void GranWarsFightSceneScript::OpenGranSkillsOf(const GranWarsPlayers& players) {
+    std::vector<uint32_t> granSkills;
+    for (const auto& player : players)
+        if (player->isMorwa) granSkills.push_back(GetGranSkill(player->mainMorwaCharacterID));
+    OpenGranSkills(std::move(granSkills));
 }
 
 void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
     const GranWarsRoundData& round = uiData.currentRoundData;
-    auto openParty = [this](const Data::Party& party, bool showRealHp) {
-        backToMorva = nullptr;
-        if (auto* page = GetPage<GranWarsPartyContentPage>(Page::PartyContent)) page->SetPartyData(party, showRealHp);
-        ChangeState(Page::PartyContent);
-    };
     auto ask = [&]<class Api>(Api api, auto show) {
         api.request = {uint32_t(uiData.currentRound()), player.isAlly ? round.ownTeamId : round.enemyTeamId, player.teamMemberId};
         GranWars::Connect<Api>(api, FindPage(current)->WhileOpen(), [show](Api& done) { show(done.response->replace); });
     };
     const std::string heroName = player.isSelf ? "" : player.playerName;
-    auto showParty = [openParty, heroName](const auto& reply) {
+    auto showParty = [this, heroName](const auto& reply) {
         if (!reply.party_info.present) return;
         Data::Party party;
         party.ApplyGranWarsParty(reply.party_info, heroName);
-        openParty(party, true);
+        OpenParty(party, true);
     };
-    auto showMorva = [this, openParty, heroName](const auto& reply) {
-        auto* situation = Find<MorvaSituationSceneScript>(SCENES::MorvaSituation);
-        if (!situation || !reply.morva_info.present) return;
-        CoverMap(true);
-        auto party = std::make_shared<Data::Party>();
-        if (reply.morva_party.present) party->ApplyMorvaGranWarsParty(reply.morva_party, heroName);
-        const uint32_t skill = GetGranSkill(uint32_t(reply.morva_info.main_core_param.character_id));
-        situation->host = {.owner = this,
-                           .onConfirmation = [this, situation, party, openParty, morva = reply.morva_info] {
-                               situation->Close();
-                               CoverMap(false);
-                               openParty(*party, false);
-                               backToMorva = [this, situation, morva] {
-                                   CoverMap(true);
-                                   situation->SetGranWarsSituation(morva);
-                               };
-                           },
-                           .onGranSkillInfo = [this, skill] {
-                               if (auto* page = GetPage<GranSkillListDialogPage>(Page::GranSkill)) {
-                                   page->granSkills = {skill};
-                                   page->onReturn = [this] { Back(); };
-                               }
-                               ChangeState(Page::GranSkill);
-                           },
-                           .onBack = [this] { CoverMap(false); }};
-        situation->SetGranWarsSituation(reply.morva_info);
+    auto showMorva = [this, heroName](const auto& reply) {
+        auto* page = GetPage<GranWarsFightMorvaInfoPage>(Page::MorvaInfo);
+        if (!page || !reply.morva_info.present) return;
+        page->morva = reply.morva_info;
+        page->party = std::make_shared<Data::Party>();
+        if (reply.morva_party.present) page->party->ApplyMorvaGranWarsParty(reply.morva_party, heroName);
+        ChangeState(Page::MorvaInfo);
     };
     const bool isWatching = uiData.GetIsWatchWars();
     if (player.isMorwa) {
@@ -426,13 +406,8 @@ bool GranWarsFightSceneScript::TellPhaseOver() {
 }
 
 void GranWarsFightSceneScript::OnBackEvent() {
-    if (isCovered) {
-        isHurried = true;
-        return;
-    }
-    const bool wasAtParty = GetCurrentPage() == Page::PartyContent;
-    PagedScreen::OnBackEvent();
-    if (wasAtParty && backToMorva) backToMorva();
+    if (isCovered) isHurried = true;
+    else PagedScreen::OnBackEvent();
 }
 
 void GranWarsFightSceneScript::LeaveScreen() {

@@ -9,6 +9,9 @@
 
 namespace Orvane {
 
+namespace Data {
+class Party;
+}
 class GranWarsChatButton;
 class GranWarsCutIns;
 class GranWarsFightHeader;
@@ -17,7 +20,7 @@ class GranWarsRealTimeUpdate;
 struct GranWarsSystemMessageData;
 
 enum class GranWarsFightPageType {
-    Map, TeamList, BothList, PartyContent,
+    Map, TeamList, BothList, PartyContent, MorvaInfo,
     // Laid over them.
     DecideAttack, GranSkill,
 };
@@ -33,7 +36,9 @@ public:
     void OpenForce(uint32_t forceNumber, bool isOwn);
     void Attack(std::shared_ptr<GranWarsPlayerData> player);  // or says why not
     void OpenDetails(const GranWarsPlayerData& player);
-    void OpenGranSkills(const GranWarsPlayers& players);
+    void OpenParty(const Data::Party& party, bool showRealHp);
+    void OpenGranSkills(std::vector<uint32_t> granSkills);
+    void OpenGranSkillsOf(const GranWarsPlayers& players);
 
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override { return GetCurrentPage() == GranWarsFightPageType::BothList; }
@@ -53,7 +58,6 @@ protected:
 private:
     void AskForRound();
     void OnRound();
-    void CoverMap(bool isCovered);
     bool TellPhaseOver();  // false: not while a battle is starting, or the screen changes
 
     Steps Begin();
@@ -66,7 +70,6 @@ private:
     void Cover(bool isCovered);
 
     EnumeratorController flows;
-    std::function<void()> backToMorva;  // whose party is looked at
     std::unique_ptr<GranWarsRealTimeUpdate> live;
     std::shared_ptr<GranWarsFightHeader> header;
     std::shared_ptr<GranWarsCutIns> cutIns;
