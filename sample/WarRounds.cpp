@@ -196,7 +196,11 @@ WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint3
     const uint32_t rival = GetRivalTeam(season, number, team);
     round.own = Gather(player, season, number, team);
     round.rival = Gather(player, season, number, rival);
-    if (time < battle->start) return round;
+    if (time < battle->start) {  // until then, the player stands where they have asked to, or nowhere
+        const auto self = std::ranges::find(round.own.fighters, GetOwnNumber(player), &WarFighter::number);
+        if (self != round.own.fighters.end() && !self->isMorva && !deeds.places.Find(number)) self->force = 0;
+        return round;
+    }
 
     // Both sides see the same fight.
     const bool isMirrored = rival < team;

@@ -327,10 +327,30 @@ TEST_F(SampleGuildWar, RivalsPlacesStayHiddenUntilTheFight) {
     api.request.round_number = 1;
     EXPECT_EQ(Send(api), 0);
     const auto isPlaced = [](const NwoGranWarsFightPartyMember& party) { return party.force_number != 0; };
-    EXPECT_TRUE(std::ranges::all_of(api.response->replace.own_team_parties, isPlaced));
+    EXPECT_EQ(std::ranges::count_if(api.response->replace.own_team_parties, isPlaced), 8) << "all but the player";
     EXPECT_TRUE(std::ranges::none_of(api.response->replace.enemy_team_parties, isPlaced));
     Go(Phase::Battle);
     EXPECT_TRUE(std::ranges::all_of(Look().enemy_team_parties, isPlaced));
+}
+
+TEST_F(SampleGuildWar, WhoeverStepsBackStandsNowhereUntilTheFight) {
+    EnterAlone();
+    Go(Phase::Preparation);
+    uint32_t self = 0;
+    play.server.Change([&](Sample::Game& game) { self = game.players.front().state.user_data.profile_id; });
+    const auto find = [self](const auto& people) { return std::ranges::find(people, self, [](const auto& one) { return one.team_member_id; })->force_number; };
+    for (uint32_t force : {3, 1}) {
+        ApiGranwarsfightperiodWishrequest wish;
+        wish.request = {.round_number = 1, .force_number = force};
+        ASSERT_EQ(Send(wish), 0);
+        EXPECT_EQ(find(wish.response->replace.own_team_force_positions), force);
+    }
+    ApiGranwarsfightperiodWishcancel cancel;
+    cancel.request.round_number = 1;
+    ASSERT_EQ(Send(cancel), 0);
+    EXPECT_EQ(find(cancel.response->replace.own_team_force_positions), 0u);
+    Go(Phase::Battle);
+    EXPECT_NE(find(Look().own_team_parties), 0u);
 }
 
 // --- What the player has seen at the end of a battle stands on the map's details and in the next one
