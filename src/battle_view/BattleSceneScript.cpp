@@ -91,7 +91,7 @@ void BattleSceneScript::Update() {
     if (isLeft) return;
     try {
         if (!std::exchange(isBegun, true)) BeginBattle();
-        if (battleRoot && !hud->IsLoaded())
+        if (battleRoot && !hud->IsLoaded() && !viewModel->isSimulated())  // whoever catches up may have to leave the screen to another battle
             if (auto* screen = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI); screen && screen->IsInitialized())
                 hud->SetBattleUISceneScript(*screen);
         if (battleRoot) battleRoot->Update(GetWorld().deltaTime);

@@ -106,8 +106,11 @@ TEST_F(ResumedBattle, GoesOnBeforeADefeatThatIsNew) {
     BattleSave::Battle& save = Global::battleSaveData();
     save.battleData->waves = Data::Battle::Quest(77, {Wave({30000900, 30001000, 30000900, 30001000}, 99)}, 0)->waves;
     save.Save();
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
     KillAndResume();
     EXPECT_TRUE(play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand; }, 3000)) << Visited();
+    play.Wait(1);
+    EXPECT_TRUE(play.Tap(UIElement::BattleUI::Btn_Bottomset_BtnFight));
 }
 
 // One blow has felled both sides, the game was closed over the offer to fight on, and the party rises: the next wave is new.
