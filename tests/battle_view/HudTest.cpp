@@ -353,20 +353,25 @@ TEST_F(Hands, TurnTheSidesRound) {
     EXPECT_EQ(0, own().reverseRushes.level);
 }
 
-// It calls when it can be paid, not again after a look at those behind.
-TEST_F(Hands, HearOnceThatABlastIsReady) {
+// What needs element calls when it can be paid, not again after a look at those behind.
+TEST_F(Hands, HearOnceWhatTheyCanPay) {
     StartQuest({30000900}, 60);
     own().elementsList[0]->amounts.fill(20);
+    view().characterController->UpdateSkillContinuousUseCount();
     own().reverseRushes.level = 2;
     screen().commandMenu->SetInteractable(true);
-    const auto isCalling = [this] { return CountActive(AnimGrp_uiBattle02_Point, 1) > 0; };
-    screen().playerTeam->BeginCommandSelection();
-    EXPECT_TRUE(play.Until(isCalling, 60));
+    for (int turns : {1, 0}) {
+        own().membersOnField[0]->skills[0]->cooldownTurn = turns;
+        screen().playerTeam->BeginCommandSelection();
+    }
+    const auto isBlastCalling = [this] { return CountActive(AnimGrp_uiBattle02_Point, 4) > 0; };
+    const auto isAttackCalling = [this] { return screen().GetObject(Node_Skills_PositionAttack1, 0)->GetPlacement().scale.x != 1; };
+    EXPECT_TRUE(play.Until([&] { return isBlastCalling() && isAttackCalling(); }, 60));
     play.Wait(3);
     play.Tap(Btn_Bottomset_BtnChangeAttack);
     play.Wait(1);
     play.Back();
-    EXPECT_FALSE(play.Until(isCalling, 60));
+    EXPECT_FALSE(play.Until([&] { return isBlastCalling() || isAttackCalling(); }, 60));
 }
 
 TEST_F(Hands, KeepAnEnemyInSight) {

@@ -52,10 +52,7 @@ SkillButton::SkillButton(PlayerCharacterPanel& panel, int skillIndex) : panel(pa
 UIElementObject SkillButton::Get(uint64_t elementId) const { return panel.screen.GetElement(elementId, panel.copy); }
 
 void SkillButton::UpdateWithSkill(Skill* newSkill) {
-    if (skill != newSkill) {  // what the former one showed is not this one's
-        ShowTurns(newSkill ? newSkill->cooldownTurn : 0);
-        isUnlocked = false;
-    }
+    if (skill != newSkill) ShowTurns(newSkill ? newSkill->cooldownTurn : 0);  // those of the former one are not this one's
     skill = newSkill;
     Get(face.button).SetActive(skill != nullptr);
     Refresh();
@@ -95,7 +92,10 @@ void SkillButton::UpdateSelection() { SetSelected(skill && (skill->isSelected() 
 void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
     if (!skill) return;
     Refresh();
-    if (!showsAlways && !skill->HasOwnerEnoughElement()) return void(isUnlocked = false);
+    if (!showsAlways && !skill->HasOwnerEnoughElement()) {
+        if (isNowSelectable) unlockedSkill = nullptr;
+        return;
+    }
     isShown = true;
     isSelectable = isNowSelectable;
     if (!panel.hidesUselessSkills()) Get(face.place).SetActive(true);
@@ -122,14 +122,14 @@ void SkillButton::Select() {
 }
 
 void SkillButton::PlayUnlockDirection() {
-    const bool isUsable = skill->HasOwnerEnoughElement() && skill->cooldownTurn < 1;
-    if (isUsable && !isUnlocked && skill->requiredElementAmount() > 0 && skill->owner.IsAlive()) {
-        Get(face.place).PlayAnimation("Play");
-        SoundManager::Instance().PlaySound(SkillUnlocked);
-        isUnlocked = true;
-    } else if (!isUsable) {
-        isUnlocked = false;
+    if (!skill->HasOwnerEnoughElement() || skill->cooldownTurn > 0) {
+        unlockedSkill = nullptr;
+        return;
     }
+    if (unlockedSkill == skill || skill->requiredElementAmount() <= 0 || !skill->owner.IsAlive()) return;
+    unlockedSkill = skill;
+    Get(face.place).PlayAnimation("Play");
+    SoundManager::Instance().PlaySound(SkillUnlocked);
 }
 
 ElementBlastButton::ElementBlastButton(PlayerCharacterPanel& panel) : panel(panel) {

@@ -42,7 +42,8 @@ private:
     PlayerCharacterPanel& panel;
     const SkillFace& face;
     const int skillIndex;
-    bool isShown = false, isSelected = false, isUnlocked = false;
+    bool isShown = false, isSelected = false;
+    const Skill* unlockedSkill = nullptr;  // the last one that was seen to become usable here: others may only have been shown since
     int shownTurns = 0;
 };
 
@@ -69,7 +70,7 @@ private:
 
     PlayerCharacterPanel& panel;
     bool isShown = false, isSelected = false;
-    const Skill* unlockedSkill = nullptr;  // the last one that could be chosen here: others may only have been shown since
+    const Skill* unlockedSkill = nullptr;  // as above
     int unlockedStage = -1;                // of a blast that grows; -1: it cannot be paid
 };
 
