@@ -80,6 +80,7 @@ void SystemMenu::SetButtonsInteractable(bool isInteractable) {
 void SystemMenu::ChangeButtonParent(uint64_t canvas) {
     const UIElementObject toggle = screen.GetElement(Tog_SystemSet02_BtnSystem02);
     if (!toggle) return;
+    StopAtOnce(screen.GetElement(Node_uiBattle02_SystemSet02));  // a resumed battle is announced while the menu still comes
     if (!placeInRow) placeInRow = toggle.GetSceneObject()->GetPlacement().position;
     toggle.SetParent(canvas);
 }
