@@ -179,6 +179,8 @@ void EffectDirectionParameterExtractor::ReserveEffect(CommonEffectType type, con
 }
 
 bool EffectDirectionParameterExtractor::Attack(EffectAttack& effect) {
+    const BattleActor* target = commandExecutor.direction.GetActorFromCharacter(effect.target);
+    if (target && !target->GetSceneObject()->IsActive()) return true;  // it has fallen beside whom the blow is for
     Add(effect.agent, effect.target, !effect.isMiss, &effect, effect.isCritical);
     return true;
 }
