@@ -232,6 +232,7 @@ void CommandMenu::Show() {
 
 void CommandMenu::Hide(std::function<void()> onHidden) {
     SetInteractable(false);
+    screen.GetElement(AnimGrp_uiBattle02_Hint).SetActive(false);  // about a button that goes
     screen.GetElement(AnimGrp_uiBattle02_Bottomset).PlayAnimation("All_out", Owner::Nobody(), std::move(onHidden));
 }
 
