@@ -197,6 +197,9 @@ void CommandSelection::SelectSkillByAI() {
         real.UnselectSkill();
     }
     ModelMediator::SynchronizeTargetSelection(viewModel);
+    if (!isVisible || !screen()) return;
+    screen()->playerTeam->ShowWhoIsHelped(true);
+    screen()->enemyTeam->UpdateTargetSelection(true);
 }
 
 // --- The menu

@@ -114,11 +114,7 @@ void Controller::ApplyOptions() {
     if (isTouched(Option::AssistsSelection) && IsOn(Option::AssistsSelection)) commandSelection->SelectSkillByAI();  // else what was chosen stays
     if (!sceneScript) return;
     if (isTouched(Option::SelectsTargets)) sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
-    if (commandSelection->isVisible) {
-        sceneScript->playerTeam->ShowWhoIsHelped(true);
-        sceneScript->enemyTeam->UpdateTargetSelection(true);
-        sceneScript->enemyTeam->SelectTargetAutomatically();
-    }
+    if (commandSelection->isVisible) sceneScript->enemyTeam->SelectTargetAutomatically();
     sceneScript->playerTeam->ShowElements(!IsOn(Option::HidesElements));
 }
 

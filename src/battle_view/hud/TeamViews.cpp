@@ -315,8 +315,7 @@ void EnemyTeam::ShowMarker(const Character& target) {
     marker = Marker::Show;
     element.SetPos(GetMarkerPosition(target));
     element.SetCanvasGroupAlpha(1);
-    element.GetAnimationController().StopAll(true, true);
-    element.GetAnimationController().Update();  // what was stopped can play again
+    StopAtOnce(element);
     element.PlayAnimation("In", this, [this, element, run = ++markerRun] {
         if (run != markerRun || marker != Marker::Show) return;
         marker = Marker::Active;
