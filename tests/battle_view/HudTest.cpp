@@ -353,6 +353,59 @@ TEST_F(Hands, TurnTheSidesRound) {
     EXPECT_EQ(0, own().reverseRushes.level);
 }
 
+// Whatever is touched, and however quickly: all come back, and what is marked is what has been chosen.
+TEST_F(Hands, TouchAnythingInAnyOrder) {
+    struct Place {
+        uint32_t scene;
+        uint64_t element;
+        int copies = 0;
+    };
+    using namespace UIElement;
+    constexpr Place BackFromOptions{SCENES::BattleOption, BattleOption::Btn_Dialog_BtnCloses}, BackFromFriends{SCENES::BattleUI, Btn_Selection_Cancel},
+        BackFromRush{SCENES::BattleReverseRushDetail, BattleReverseRushDetail::Btn_Root_Close}, Rush{SCENES::BattleUI, Btn_Bottomset_BtnChangeAttack};
+    constexpr Place Places[] = {BackFromOptions, BackFromFriends, BackFromRush, Rush, Rush, {SCENES::BattleUI, Btn_PositionAttack1_BtnAttack1, 4},
+                                {SCENES::BattleUI, Btn_PositionAttack2_BtnAttack2, 4}, {SCENES::BattleUI, Btn_PositionAttack3_BtnAttack3, 4},
+                                {SCENES::BattleUI, Btn_Playerset02_BtnEB, 4}, {SCENES::BattleUI, Btn_Front_Choose, 4}, {SCENES::BattleUI, Btn_Enemyset_Detail, 4},
+                                {SCENES::BattleUI, Btn_SystemSet02_BtnSystem01}, {SCENES::BattleOption, BattleOption::Tog_Tabs_SettingsTab},
+                                {SCENES::BattleOption, BattleOption::Tog_Switch_On, int(UI::Option::Num)}};
+    MtRandom random(1);
+    const auto upTo = [&](size_t count) { return int(random.Rand() % uint32_t(count)); };
+    const auto touch = [&](const Place& place) {
+        const auto* scene = Global::sceneController().FindSceneBase<UISceneBase>(place.scene);
+        const SceneObject* button = scene ? scene->GetObject(place.element, place.copies ? upTo(size_t(place.copies)) : Play::Original) : nullptr;
+        if (!button || !button->IsActive()) return;
+        const Vector2 finger(button->GetWorldMatrix().TransformPoint(button->GetRect().Center()));
+        GetInput(play.client->world).FingerDown(0, finger);
+        play.Frames(1 + upTo(3));
+        GetInput(play.client->world).FingerUp(0, finger);
+        play.Frames(1 + upTo(upTo(2) ? 4 : 30));
+    };
+    StartQuest({30000100, 30000200, 30000300, 30000900}, 50);
+    for (Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->reverseRushes.level = 2;
+    screen().commandMenu->SetInteractable(true);
+    for (int round = 0; round < 20 && !HasFailure(); ++round) {
+        for (int i = 0; i < 14; ++i) touch(Places[upTo(std::size(Places))]);
+        for (const Place& back : {BackFromOptions, BackFromFriends, BackFromRush}) {
+            play.Wait(1);
+            touch(back);
+        }
+        play.Wait(2);
+        for (int i = 0; i < 4; ++i) {
+            SCOPED_TRACE("round " + std::to_string(round) + ", member " + std::to_string(i));
+            const Character& member = *own().membersOnField[size_t(i)];
+            EXPECT_EQ(&member, screen().playerTeam->GetPanel(i)->character);
+            constexpr std::pair<uint64_t, uint64_t> buttons[] = {{Btn_PositionAttack1_BtnAttack1, Img_BtnAttack1_Selected_1},
+                                                                 {Btn_PositionAttack2_BtnAttack2, Img_BtnAttack2_Selected_2},
+                                                                 {Btn_PositionAttack3_BtnAttack3, Img_BtnAttack3_Selected_3}};
+            for (size_t skill = 0; skill < std::size(buttons); ++skill) {
+                EXPECT_EQ(1, CombineGroups(*screen().GetObject(buttons[skill].first, i)).alpha);
+                EXPECT_EQ(member.skills[skill]->isSelected(), screen().GetObject(buttons[skill].second, i)->Get<Image>()->IsEnabled());
+            }
+            EXPECT_EQ(own().isTargetSelected && own().targetEnemyIndex == i, screen().GetObject(Img_Enemyset_Cursor, i)->Get<Image>()->IsEnabled());
+        }
+    }
+}
+
 // What needs element calls when it can be paid, not again after a look at those behind.
 TEST_F(Hands, HearOnceWhatTheyCanPay) {
     StartQuest({30000900}, 60);
