@@ -19,6 +19,7 @@
 #include "scenes/PartyNameDialog.h"
 #include "scenes/PartySet.h"
 #include "scenes/SortDialog.h"
+#include "scenes/ZenbelRoom.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/party/EditPartyDataCache.h"
 #include "screens/party/PartyTopParts.h"
@@ -405,8 +406,12 @@ TEST_F(PartyEdit, BeginsWithTheQuestsPartyAfterAVisitToTheCourses) {
     play.GoTo(SCENES::Home);
     play.GoTo(SCENES::EditParty);
     EXPECT_EQ(Cache().selectPartyIndex, 2);
-    play.GoTo(SCENES::Home);
+    play.GoTo(SCENES::AntTop);
     EXPECT_EQ(GlobalData::Instance().using_party_number_quest, 3);
+    play.GoTo(SCENES::ZenbelRoom);  // which waits for the player, but has no party either
+    play.Tap(UIElement::ZenbelRoom::Btn_Ways_BtnParty);
+    play.IsAt(SCENES::EditParty);
+    EXPECT_EQ(Cache().selectPartyIndex, 2);
 }
 
 TEST(PartyElements, BeginWithWhatEverybodyBrings) {

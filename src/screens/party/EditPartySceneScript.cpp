@@ -39,7 +39,8 @@ uint32_t EditPartySceneScript::GetBackTarget() const { return LocalData::Instanc
 void EditPartySceneScript::OnPreAwake() {
     constexpr uint32_t AboutParties = 500400;
     partyIndex.Initialize();
-    if (GetBackTarget() == 0) LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);  // else the caller's
+    // What prepares a battle has chosen its party already.
+    if (DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Other) LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
     EditPartyDataCache::CreateInstance().Initialize();
     Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog});
     NeedsForItself(SCENES::EditPartyTopSubScene);
