@@ -66,6 +66,14 @@ static void FormFullParties(Player& player) {
     player.companion = 0;  // they choose one, too
 }
 
+// One hero fights with a blade, the other with a lance.
+static void ArmHeroine(ApiUserLogin::Replace& state) {
+    constexpr int32_t SunriseEdge = 200000003, HeronLance = 200000004;
+    for (NwoSymbol& symbol : state.symbol_list)
+        if (symbol.symbol_id == SunriseEdge) symbol.symbol_id = HeronLance;
+    std::ranges::replace(state.known_symbol_id_list, uint32_t(SunriseEdge), uint32_t(HeronLance));
+}
+
 static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
     constexpr int32_t Parties = 10;
     const Server& server = game.server;
@@ -96,6 +104,7 @@ static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
         party.law.present = party.chaos.present = true;
     }
     if (server.beginning == Server::Beginning::Veteran) FormFullParties(player);
+    if (request.gender == ENUMERATION::GenderFemale) ArmHeroine(state);
     for (NwoCharacter& unit : state.char_list) unit.total_exp = GetTotalExperience(unit, unit.level);
     while (int32_t(state.morva_create_set_list.size()) < Row(Accessor::Constant, CONSTANT::MorvaCreateSetMax).value) {
         NwoFavoriteMorvaCreateSet& preset = state.morva_create_set_list.emplace_back();

@@ -108,9 +108,11 @@ static const Feature parties([](Game& game) {
             auto isWorn = [](const NwoPartyMember& member) { return member.user_weapon_symbol_id || member.user_soul_symbol_id; };
             return std::ranges::any_of(one.law, isWorn) || std::ranges::any_of(one.chaos, isWorn);
         };
-        // Who begins with full parties goes on with them.
-        if (std::exchange(player->keepsFirstParty, false) && request.party_no == 1 && isArmed(party) && !isArmed(wanted))
-            player->state.user_data.rank > 1 ? void(wanted = party) : KeepWeapons(party, wanted);
+        if (std::exchange(player->keepsFirstParty, false) && request.party_no == 1 && isArmed(party) && !isArmed(wanted)) {
+            const bool isSettled = player->state.user_data.rank > 1;  // whose full parties go on
+            if (isSettled) wanted = party;
+            else KeepWeapons(party, wanted);
+        }
         player->UpdateStrengths(wanted);
         party = wanted;
         reply.update.present = true;

@@ -1,9 +1,14 @@
 #include "SampleGame.h"
 #include "data/Enumerations.h"
+#include "data/LocalData.h"
+#include "data/Party.h"
+#include "data/Symbol.h"
+#include "data/SymbolUtility.h"
 #include "net/api/Gacha.h"
 #include "net/api/Party.h"
 #include "sample/Game.h"
 #include "tables/Character.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 
@@ -97,6 +102,28 @@ TEST_F(Newcomers, AreJoinedBySomebodyOfLaw) {
         EXPECT_EQ(session.char_list.size(), 4u);
         EXPECT_EQ(session.party_list.at(0).law.at(0).user_character_id, session.char_list.back().id);
     }
+}
+
+// What somebody may not carry could be taken off, but not taken up again.
+TEST_F(Newcomers, WearWhatTheyMay) {
+    for (const auto beginning : {Sample::Server::Beginning::New, Sample::Server::Beginning::Veteran})
+        for (const uint32_t gender : {ENUMERATION::GenderMale, ENUMERATION::GenderFemale}) {
+            play.server.beginning = beginning;
+            ApiUserCreate create;
+            create.request.uuid = session.uuid = "device " + std::to_string(int(beginning)) + std::to_string(gender);
+            create.request.gender = gender;
+            ASSERT_EQ(Send(create), 0);
+            LogIn();
+            int worn = 0;
+            for (const auto& party : Global::localData().parties)
+                for (const auto& member : party->GetAllMembers(true))
+                    for (const auto& symbol : {member->weaponSymbol, member->soulSymbol}) {
+                        if (!symbol) continue;
+                        ++worn;
+                        EXPECT_TRUE(SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, member->character.get())) << symbol->name();
+                    }
+            EXPECT_GE(worn, 2);
+        }
 }
 
 }  // namespace
