@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
+#include "sample/Player.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
@@ -24,6 +25,8 @@
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
 #include "tables/Scenes.h"
@@ -145,6 +148,19 @@ TEST_F(QuestScreen, ListsEachKind) {
         EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopEvent; }));
         play.Wait(0.7f);
     }
+}
+
+TEST_F(QuestScreen, BothMirelasTellTheSameStories) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+        mia.Give(std::ranges::find(Accessor::ItemCharacter, uint32_t(CHARACTER::EP2_Mirela), &ITEMCHARACTER::characterId)->uid, 1, gains);
+    };
+    play.ComeHome();
+    Open();
+    play.Tap("Biography");
+    play.Wait(1);
+    EXPECT_EQ(QuestUtility::GetPlayableBiographyQuestCount(Quest().biographyQuestCharacterBaseIdList), 1) << "one waits, the others are still closed";
+    play.Tap("Far from the Spring");
+    play.Sees("The Sister Spring");
 }
 
 TEST_F(QuestScreen, ShowsATowersGoals) {

@@ -25,16 +25,23 @@ namespace Orvane::QuestUtility {
 static const CHARACTERBASE& Base(uint32_t characterBaseId) { return RowOrEmpty(Accessor::CharacterBase, characterBaseId); }
 static const SPECIALQUEST& Event(uint32_t eventId) { return RowOrEmpty(Accessor::SpecialQuest, eventId); }
 
+// Lines that share their progress share these, too, unless they have their own.
+static const auto& BiographyOf(uint32_t characterBaseId) {
+    const CHARACTERBASE& base = Base(characterBaseId);
+    const bool hasOwn = std::ranges::any_of(base.biography, [](const CHARACTERBASE_BIOGRAPHY& part) { return part.quest != 0; });
+    return hasOwn ? base.biography : Base(base.relatedBaseId).biography;
+}
+
 std::array<uint32_t, BiographyQuestCount> GetBiographyQuestIds(uint32_t characterBaseId) {
     std::array<uint32_t, BiographyQuestCount> ids{};
-    std::ranges::transform(Base(characterBaseId).biography, ids.begin(), &CHARACTERBASE_BIOGRAPHY::quest);
+    std::ranges::transform(BiographyOf(characterBaseId), ids.begin(), &CHARACTERBASE_BIOGRAPHY::quest);
     return ids;
 }
 
 uint32_t GetBiographyCharacterBaseId(uint32_t questId) { return RowOrEmpty(Accessor::Quest, questId).targetCharacterBaseId; }
 
 uint32_t GetBondingScenarioId(uint32_t characterBaseId, uint32_t questId) {
-    const auto& biography = Base(characterBaseId).biography;
+    const auto& biography = BiographyOf(characterBaseId);
     const auto found = std::ranges::find(biography, questId, &CHARACTERBASE_BIOGRAPHY::quest);
     return found != biography.end() ? found->bondingScenario : 0;
 }
@@ -97,12 +104,14 @@ uint32_t GetPlayableBiographyQuestCount(const std::vector<int32_t>& characterBas
     for (const auto& [id, character] : Global::localData().characters) owned.insert(character->relatedBaseId());
 
     const List<NwoCharacterBase>& known = GlobalData::Instance().character_base_list;
+    std::set<std::array<uint32_t, BiographyQuestCount>> told;
     uint32_t count = 0;
     for (int32_t id : characterBaseIds) {
         const auto base = std::ranges::find(known, id, &NwoCharacterBase::character_base_id);
         if (base != known.end() && !IsBiographyQuestListUpTargetCharacter(uint32_t(id), base->is_got_character)) continue;
         const auto quests = GetBiographyQuestIds(uint32_t(id));
-        auto waits = [&](int32_t i) { return quests[size_t(i)] != 0 && IsPlayableBiographyQuest(quests[size_t(i)], true); };
+        if (!told.insert(quests).second) continue;
+        auto waits = [&](int32_t i) { return IsBiographyQuestReleased(uint32_t(id), i) && IsPlayableBiographyQuest(quests[size_t(i)], true); };
         for (int32_t i = 0; i < FateBranchQuestIndex; ++i) count += waits(i) && !IsClearedQuest(quests[size_t(i)]);
         const bool isBranchCleared = IsClearedQuest(quests[FateBranchQuestIndex]) && IsClearedQuest(quests[FateBranchQuestIndex + 1]);
         count += waits(FateBranchQuestIndex) && !isBranchCleared && owned.contains(related(uint32_t(id)));
