@@ -238,7 +238,7 @@ static const Feature home([](Game& game) {
             if (isKnown) banner.trans_special_quest_trans_ids = int32_t(event.uid);  // else to the list, which tells the opening first
         }
         reply.global_menu_banner_list = reply.banner_list;
-        if (!reply.banner_list.back().trans_special_quest_ids.empty()) reply.special_quest_list = ListSeasons(game, player);  // one is open
+        reply.special_quest_list = ListSeasons(game, player);
         FillBoards(game.server, player, reply.board_mission_notice_list);
         reply.boost_list = GetCampaigns(Now());
         reply.raid = GetRaidNotice(player);

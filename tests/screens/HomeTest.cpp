@@ -254,6 +254,15 @@ TEST(HomeVisit, IsOneTouchFromTheEvent) {
     play.Sees("The Tin Row");
 }
 
+TEST(HomeVisit, CallsNobodyToAnEventThatIsStillShut) {
+    Play play({"Blank"});
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.state.user_data.rank = 11; };
+    play.ComeHome();
+    for (uint32_t screen : {SCENES::Quest, SCENES::Home}) play.GoTo(screen);  // the quests list all events
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("[SpecialQuest]"));
+}
+
 // The guild's two modes tell of each other.
 TEST(HomeBanners, LeadFromTheWarToTheLeagueAndBack) {
     Clock::StopAt(Sample::FindPhase(Sample::Mode::League, Sample::Phase::Preparation, Clock::UnixSeconds()).start + 3600);
