@@ -45,11 +45,8 @@ void ComeBackFromFirstWin(Play& play) {
     }, 30'000));
     play.SkipStory();
     play.Sees("First Clear Reward");
-    do {  // one after another
-        play.Wait(2);
-        play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
-        play.SeesNot("First Clear Reward");
-    } while (play.Until([&] { return play.Shows("First Clear Reward"); }, 60));
+    play.Wait(2);
+    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
 }
 
 }  // namespace Orvane

@@ -128,6 +128,12 @@ TEST_F(SampleWorld, TellsTheStoriesOfItsBattles) {
             if (story && quest.battleType) EXPECT_NE(RowOrEmpty(Accessor::ScenarioCondition, story).timing, SCENARIOCONSTANT::TimingEventOnly) << quest.uid;
 }
 
+// A won quest celebrates the first of its rewards.
+TEST_F(SampleWorld, LetsNobodyJoinUnseen) {
+    for (const QUEST& quest : Accessor::Quest)
+        for (const QUEST_FIRSTCLEARBONUS& bonus : std::span(quest.firstClearBonus).subspan(1)) EXPECT_FALSE(RowOrEmpty(Accessor::ItemCharacter, bonus.itemId).uid) << quest.uid;
+}
+
 // Each road's story gives spheres for whom it leads to, and more can be had for all types.
 TEST_F(SampleWorld, HasSpheresForEveryForm) {
     using Quest = QUESTENUMERATION;

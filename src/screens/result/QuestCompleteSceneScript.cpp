@@ -75,17 +75,15 @@ void QuestCompleteSceneScript::ListProductions() {
     // What strengthens units is not shown by itself.
     auto addReward = [&](bool isPartOne) {
         const auto reward = std::ranges::find_if(rewards, [](const NwoItem& item) { return item.category != ITEMCATEGORY::CharacterStrengthening; });
-        if (reward == rewards.end()) return false;
+        if (reward == rewards.end()) return;
         const bool isNew =
             std::ranges::any_of(newItems, [&](const NwoItem& item) { return item.item_id == reward->item_id && item.category == reward->category; }) ||
             std::ranges::any_of(newSymbols, [&](const NwoSymbol& symbol) { return int64_t(symbol.symbol_id) == int64_t(reward->item_id); });
         AddReward(*reward, isNew, isPartOne);
         rewards.erase(reward);
-        return true;
     };
 
-    const bool isEpisodeOver = QuestId() == QUEST::EpisodeOneFinal;  // whose second reward comes last
-    while (addReward(false) && !isEpisodeOver) {}
+    addReward(false);
     if (auto raised = player.GetOwnCharacter(int32_t(raisedId)); raisedId != 0 && raised) AddGrowth(raised, true);
     if (auto* status = Global::playerStatus(); status && status->IsReriravMorvaTypeChangeReleased()) {
         const auto hero = std::ranges::find_if(player.characters, [](const auto& owned) { return DataUtility::IsRerirav(owned.second->uid); });
@@ -93,7 +91,7 @@ void QuestCompleteSceneScript::ListProductions() {
         std::erase(status->insertSystemReleaseIdList, int32_t(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav));  // told here, not once more later
     }
     AddBondingStory();
-    if (!isEpisodeOver) return;
+    if (QuestId() != QUEST::EpisodeOneFinal) return;
     productions.push_back({{SCENES::EpisodeOneEnding}, [this](auto onEnd) { EpisodeOneEndingSceneScript::Play(this, onEnd); }});
     addReward(true);
 }
