@@ -35,7 +35,7 @@ struct ScrollStage : ScreenStage {
 
 }  // namespace
 
-TEST(FlexScroll, ShowsWhatIsSeenWithAFixedPool) {
+TEST(FlexScroll, ShowsWhatIsSeenWithAFew) {
     ScrollStage stage;
     stage.list.AddList({{0, 10}, {0, 11, 40}, {0, 12}, {0, 13}});
     EXPECT_EQ(stage.content.GetRect().height, 500);
@@ -55,6 +55,8 @@ TEST(FlexScroll, ShowsWhatIsSeenWithAFixedPool) {
     EXPECT_EQ(stage.ScrollTo(300), "13@0 -1@1 -1@2 ");
     stage.list.RemoveList(4);
     EXPECT_EQ(stage.content.GetRect().height, 385 + 35);
+    stage.canvas.Find("View")->SetSize({200, 700});
+    EXPECT_EQ(stage.ScrollTo(0), "11@0 12@1 13@2 -1@3 ") << "a higher window needs more";
 }
 
 TEST(FlexScroll, ScrollsThousandsOfRowsWithTheSameFew) {

@@ -74,7 +74,7 @@ void FlexScrollController::CheckDisplayNode() {
     for (int index = from; index < to; ++index) {
         if (std::ranges::find(displayNodes, index, &DisplayNode::entry) != displayNodes.end()) continue;
         auto free = std::ranges::find(displayNodes, -1, &DisplayNode::entry);
-        if (free == displayNodes.end()) break;
+        if (free == displayNodes.end()) free = displayNodes.insert(free, {.copies = std::vector<UIElementObject>(types.size())});
         Show(*free, index);
     }
     for (const DisplayNode& node : displayNodes)

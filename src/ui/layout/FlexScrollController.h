@@ -1,5 +1,5 @@
 // A list of entries of several kinds and heights, such as a chat. Only the few that can be seen have
-// elements; these are bound to other entries as the content scrolls, which never makes new ones.
+// elements; these are bound to other entries as the content scrolls.
 //
 //     list.Init(*this, content, {{AnimGrp_Content_Balloon, 120}, {TxtLabel_Content_Date, 40}}, 10, 15);
 //     list.updateNode = [this](int listIndex, const UIElementObject& shown) { … };
@@ -24,7 +24,7 @@ public:
         uint64_t elementId = 0;  // of the template
         float height = 0;
     };
-    // The copies get duplicate indexes from `firstDuplicateIndex` on.
+    // So many are usually seen. The copies get duplicate indexes from `firstDuplicateIndex` on.
     void Init(UISceneBase& screen, SceneObject& content, std::vector<NodeType> types, int displayNodeCount, float spacing,
               int firstDuplicateIndex = 0);
     std::function<void(int listIndex, const UIElementObject& shown)> updateNode;  // fills what comes into view
