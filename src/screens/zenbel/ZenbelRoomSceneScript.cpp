@@ -99,7 +99,10 @@ void ZenbelRoomSceneScript::OnInEventPost() {
     Singleton<TutorialSystemManager>::Instance().StartPhaseByZenbelTutorial(lesson);
 }
 
-void ZenbelRoomSceneScript::OnOutEventPre() { ZenbelRoom::CatchUp(); }
+void ZenbelRoomSceneScript::OnOutEventPre() {
+    SoundManager::Instance().Stop(counting);  // the next screen may be long in coming
+    ZenbelRoom::CatchUp();
+}
 
 void ZenbelRoomSceneScript::OnBackEvent() {
     const uint32_t before = Global::localData().GetSceneBackTarget(sceneId);
