@@ -173,6 +173,8 @@ void LineLayoutGroup::Arrange(LayoutAxis axis) {
     }
     if (axis != GetAxis()) {
         for (size_t i = 0; i < children.size(); ++i) {
+            const Placement& now = children[i]->GetPlacement();
+            if (!fits && Along(now.anchorMin, axis) != Along(now.anchorMax, axis)) continue;  // it fills the line, whatever shape the window takes
             const Wishes& wish = wishes[i];
             const float size = !fits ? wish.preferred : wish.flexible > 0 ? space : std::clamp(space, std::min(wish.min, wish.preferred), wish.preferred);
             PutChild(*children[i], axis, (space - size) * alignment, size);

@@ -247,6 +247,21 @@ TEST(Layout, RowsFollowWhatTheyHold) {
     EXPECT_EQ(column.GetRect().height, 84);
 }
 
+// As in a window that becomes narrower.
+TEST(Layout, RowsThatFillTheirListGoOnDoingSo) {
+    Stage stage;
+    SceneObject& column = stage.Put(stage.canvas, "Column", {0, 0, 300, 100});
+    column.Add<VerticalLayoutGroup>();
+    SceneObject& row = AddBox(column, {0, 50});
+    row.Place([](Placement& place) { place.anchorMin.x = 0, place.anchorMax.x = 1; });
+    for (const float width : {300.f, 200.f}) {
+        column.SetSize({width, 100});
+        stage.Frame();
+        EXPECT_EQ(row.GetRect().width, width);
+        EXPECT_EQ(row.GetPosition().x, column.GetWorldMatrix().TransformPoint(Vector3(column.GetRect().Center())).x);
+    }
+}
+
 TEST(Layout, SpareRoomGoesWhereItIsAskedFor) {
     Stage stage;
     SceneObject& line = stage.Put(stage.canvas, "Line", {0, 0, 300, 50});
