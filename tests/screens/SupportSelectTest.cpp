@@ -85,6 +85,15 @@ TEST_F(SupportSelect, DimsWhoCannotHelpFromTheFirst) {
     EXPECT_TRUE(cannot);
 }
 
+// Whose places are made when they are first seen.
+TEST_F(SupportSelect, ShowsAllWhoHelpInAHighWindow) {
+    play.ComeHome();
+    Choose(Open);
+    GetScreen(play.client->world).size = {960, 1080};
+    play.Wait(0.5f);
+    for (int row = 0; row < 7; ++row) EXPECT_NE(play.Text(Txt_CharacterSet_Name, row), "") << row;
+}
+
 TEST_F(SupportSelect, StartsAQuestForOneSide) {
     play.ComeHome();
     ApiPartySet set;

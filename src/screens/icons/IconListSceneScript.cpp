@@ -89,45 +89,42 @@ void IconListSceneScript::OnInitialize() {
     for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
 }
 
-// As many as can be seen. A window that takes another shape may show more.
-void IconListSceneScript::MakeIcons(size_t most) {
-    IconSetSceneScript* pool = IconSetSceneScript::Find();
+// Some in each frame, while nobody has opened the list.
+void IconListSceneScript::MakeIcons(int most) {
     const UIElementObject grid = GetElement(GLayout_Window_Icons);
-    const Vector2 room = grid.GetSceneObject()->GetParent()->GetRect().Size();
-    if (!pool || room == filledRoom) return;
+    if (hasIcons || !IconSetSceneScript::Find()) return;
     LayoutGroupUtility::FitColumns(grid);
-    const auto needed = size_t(LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum);
-    for (; icons.size() < needed && most > 0; --most) {
-        IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, int(icons.size()));
-        icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
-            if (!IsOpen() || !currentModule()) return;
-            const std::shared_ptr<IconListModule> module = now.modules[size_t(now.tab)];  // the click may bring another list
-            module->OnClick(reusingLayout.GetIndex(event.index));
-            if (!module->Has(IconListOption::MultiSelectMode)) return;
-            UpdateIconStatusAll();
-            if (module->isMultiSelectCapacityOver()) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, 3239, 3240);
-        });
-        icon.SetEventAllIcon(UIEventType::Disable, this, [this](UIEvent& event) {
-            if (IsOpen() && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));
-        });
-        icons.emplace_back(icon.key, &icon);
-    }
-    if (icons.size() < needed) return;
-    filledRoom = room;
-    std::vector<UIElementObject> cells;
-    for (const auto& [key, icon] : icons) cells.push_back(icon->node);
-    reusingLayout.Setup(grid, cells);
+    const int needed = LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum;
+    for (; int(icons.size()) < needed && most > 0; --most) MakeIcon();
+    if (int(icons.size()) < needed) return;
+    hasIcons = reusingLayout.fitsColumns = true;
+    reusingLayout.Setup(grid, [this](int number) { return size_t(number) < icons.size() ? icons[size_t(number)].second->node : MakeIcon(); });
     if (SceneObject* remove = GetObject(Btn_uiIconList_Remove)) reusingLayout.AddTopFixedObject(*remove);
-    if (!IsOpen()) return;
-    SavePosition();
-    Reset();
+}
+
+UIElementObject IconListSceneScript::MakeIcon() {
+    IconSetSceneScript* pool = IconSetSceneScript::Find();
+    if (!pool) return {};
+    IconSet& icon = pool->Duplicate(GetObject(GLayout_Window_Icons), SceneId, int(icons.size()));
+    icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
+        if (!IsOpen() || !currentModule()) return;
+        const std::shared_ptr<IconListModule> module = now.modules[size_t(now.tab)];  // the click may bring another list
+        module->OnClick(reusingLayout.GetIndex(event.index));
+        if (!module->Has(IconListOption::MultiSelectMode)) return;
+        UpdateIconStatusAll();
+        if (module->isMultiSelectCapacityOver()) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, 3239, 3240);
+    });
+    icon.SetEventAllIcon(UIEventType::Disable, this, [this](UIEvent& event) {
+        if (IsOpen() && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));
+    });
+    icons.emplace_back(icon.key, &icon);
+    return icon.node;
 }
 
 void IconListSceneScript::OnUpdate() {
     if (IsOpen() && !now.host) Close({}, true, true, true);  // the next screen did not ask for it
-    constexpr size_t IconsAFrame = 4;  // while nobody has opened the list
-    if (IsOpen()) MakeIcons();
-    else MakeIcons(IconsAFrame);
+    constexpr int IconsAFrame = 4;
+    MakeIcons(IconsAFrame);
     clock = std::fmod(clock + GetWorld().deltaTime, SwitchSeconds);
 }
 
@@ -265,7 +262,6 @@ void IconListSceneScript::SetupList() {
 void IconListSceneScript::Reset() {
     const IconListModule* module = currentModule();
     if (!module) return;
-    LayoutGroupUtility::FitColumns(GetElement(GLayout_Window_Icons));
     reusingLayout.SetLimited(module->itemNum());
     reusingLayout.ResetPosition();
     if (module->position) reusingLayout.SetPosition(*module->position);

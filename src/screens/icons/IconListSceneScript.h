@@ -85,7 +85,8 @@ private:
         bool IsThere() const { return host && host->IsActive(); }
     };
 
-    void MakeIcons(size_t most = std::numeric_limits<size_t>::max());
+    void MakeIcons(int most = std::numeric_limits<int>::max());
+    UIElementObject MakeIcon();
     void OpenAgain(bool openBottomMenu);
     void ShowOptions();
     void Hide(std::function<void()> onHidden, bool isRestoreScene, bool closeBottomMenu, bool instantly = false);
@@ -102,7 +103,7 @@ private:
     std::string usualButtonText;
     ReusingLayoutController reusingLayout;
     std::vector<std::pair<int, Ref<IconSet>>> icons;  // by their keys
-    Vector2 filledRoom;  // for which there are enough of them
+    bool hasIcons = false;  // as many as can be seen
     std::shared_ptr<UIPartsBase> page;
     float clock = 0;  // by which all icons change what they show
 };

@@ -17,7 +17,6 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "tables/UI.h"
-#include "ui/layout/LayoutUtility.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/widgets/Utility.h"
 
@@ -58,19 +57,18 @@ void MemberSelectUnitList::MakeIcons() {
     IconSetSceneScript* pool = IconSetSceneScript::Find();
     if (!pool || !icons.empty()) return;
     const UIElementObject grid = GetElement(GLayout_Viewport_Content);
-    LayoutGroupUtility::FitColumns(grid);
-    std::vector<UIElementObject> cells;
-    for (int i = 0; i < LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum; ++i) {
-        IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
+    reusingLayout.fitsColumns = true;
+    reusingLayout.Setup(grid, [=, this, pool = Ref(pool)](int number) {
+        if (!pool) return UIElementObject();
+        IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, number);
         icon.GetUnitIcon().SetEvent(UIEventType::On, this, [this, key = icon.key](UIEvent&) {
             const int index = reusingLayout.GetIndex(key);
             if (IsShow() && ListUtility::IsInRange(module->items, index))
                 screen.OnSelectListCharacter(std::get<std::shared_ptr<Data::Character>>(module->items[size_t(index)]->data));
         });
         icons[icon.key] = &icon;
-        cells.push_back(icon.node);
-    }
-    reusingLayout.Setup(grid, cells);
+        return icon.node;
+    });
     reusingLayout.AddTopFixedObject(*GetElement(Btn_Content_IconRemoveSet).GetSceneObject());
 }
 

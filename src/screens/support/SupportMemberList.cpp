@@ -142,15 +142,13 @@ SupportMemberList::SupportMemberList(UISceneBase& scene, std::function<void(std:
     for (const auto& [element, tab] : Tabs) OnClick(tab, [this, element] { ChangeSupportMemberData(element); });
 }
 
-void SupportMemberList::Initialized() {
+void SupportMemberList::InitializedPanel(int panel) {
+    for (uint64_t button : {Btn_uiquestfriend01_FriendPanelSet, Btn_FriendPanelSet_Weapon, Btn_FriendPanelSet_Soul})
+        GetParent()->eventDistributor.AddListenerByDuplicateIndex(button, panel, [this](UIEvent& event) { OnPanelEvent(event); });
+    // The face is held for its details; otherwise it belongs to the panel.
     IconSetSceneScript* icons = IconSetSceneScript::Find();
-    for (int i = 0; i < int(panels.size()); ++i) {
-        for (uint64_t button : {Btn_uiquestfriend01_FriendPanelSet, Btn_FriendPanelSet_Weapon, Btn_FriendPanelSet_Soul})
-            GetParent()->eventDistributor.AddListenerByDuplicateIndex(button, i, [this](UIEvent& event) { OnPanelEvent(event); });
-        // The face is held for its details; otherwise it belongs to the panel.
-        if (IconSet* icon = icons ? icons->FindIcon(SceneId, i) : nullptr)
-            icon->GetUnitIcon().onClick.Add(this, [this, i](UIEvent&) { onPress(GetData(i).supportCharacter); });
-    }
+    if (IconSet* icon = icons ? icons->FindIcon(SceneId, panel) : nullptr)
+        icon->GetUnitIcon().onClick.Add(this, [this, panel](UIEvent&) { onPress(GetData(panel).supportCharacter); });
 }
 
 void SupportMemberList::OnPanelEvent(const UIEvent& event) {

@@ -54,7 +54,7 @@ public:
     void Update(float deltaTime) override;
 
 protected:
-    void Initialized() override;
+    void InitializedPanel(int panel) override;
 
 private:
     void OnPanelEvent(const UIEvent& event);

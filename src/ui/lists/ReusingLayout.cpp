@@ -9,14 +9,6 @@ namespace {
 constexpr float SmallestLine = 1;
 constexpr float LinesBehind = 2;  // that may be out of sight before the first is used again
 
-void AnchorToUpperLeft(SceneObject& object) {
-    object.Place([size = object.GetRect().Size()](Placement& place) {
-        if (place.anchorMin.x != place.anchorMax.x) place.sizeDelta.x = size.x;
-        if (place.anchorMin.y != place.anchorMax.y) place.sizeDelta.y = size.y;
-        place.anchorMin = place.anchorMax = {0, 1};
-    });
-}
-
 // Of a list inside a scrolled content, that content moves.
 SceneObject& FindScrolled(SceneObject& object) {
     const auto* scroll = object.GetAbove<ScrollRect>();
@@ -37,16 +29,11 @@ void ReusingLayout::OnCreate() {
 void ReusingLayout::SetUp() {
     isSetUp = true;
     scrolled = &FindScrolled(*GetSceneObject());
-    ownSize = GetSceneObject()->GetRect().Size();
     if (const auto* grid = dynamic_cast<GridLayoutGroup*>(group.Get())) {
         // As wide as its columns, it stays in the middle of whatever shows it.
         if (grid->startAxis == LayoutAxis::Horizontal && &*scrolled == GetSceneObject())
             GetSceneObject()->Place([](Placement& place) { place.anchorMin.x = place.anchorMax.x = place.pivot.x; });
-        lines = {grid->startAxis == LayoutAxis::Vertical,
-                 std::max(grid->constraintCount, 1),
-                 grid->cellSize,
-                 grid->spacing,
-                 {grid->padding.left, -grid->padding.top}};
+        lines = {.across = grid->startAxis == LayoutAxis::Vertical, .cell = grid->cellSize, .spacing = grid->spacing, .first = {grid->padding.left, -grid->padding.top}};
     } else if (const auto* line = dynamic_cast<LineLayoutGroup*>(group.Get())) {
         lines.across = dynamic_cast<const HorizontalLayoutGroup*>(line);
         lines.spacing = {line->spacing, line->spacing};
@@ -55,6 +42,7 @@ void ReusingLayout::SetUp() {
 
 // Cells in one line after another are as large as they are on average.
 void ReusingLayout::MeasureCells() {
+    if (const auto* grid = dynamic_cast<GridLayoutGroup*>(group.Get())) lines.cells = std::max(grid->constraintCount, 1);
     const auto* line = dynamic_cast<LineLayoutGroup*>(group.Get());
     if (!line) return;
     if (!cells.empty()) {
@@ -63,21 +51,27 @@ void ReusingLayout::MeasureCells() {
         lines.cell = {sum.x / float(cells.size()), sum.y / float(cells.size())};  // exactly their size, when they are alike
     }
     const auto& pad = line->padding;
-    if (lines.across) lines.first = {pad.left, -((ownSize.y - lines.cell.y - pad.top - pad.bottom) * (1 - line->align.y) + pad.top)};
-    else lines.first = {(ownSize.x - lines.cell.x - pad.left - pad.right) * line->align.x + pad.left, -pad.top};
+    const Vector2 size = GetSceneObject()->GetRect().Size();
+    if (lines.across) lines.first = {pad.left, -((size.y - lines.cell.y - pad.top - pad.bottom) * (1 - line->align.y) + pad.top)};
+    else lines.first = {(size.x - lines.cell.x - pad.left - pad.right) * line->align.x + pad.left, -pad.top};
 }
 
 void ReusingLayout::LateUpdate() {
     if (!group) return;
-    const Vector2 now = GetSceneObject()->GetParent()->GetRect().Size();
-    const bool isNew = !isSetUp, isReshaped = std::exchange(room, now) != now;
-    if (isReshaped && onResized) onResized();
+    const bool isNew = !isSetUp;
     if (isNew) SetUp();
+    const Vector2 size = scrolled->GetParent()->GetRect().Size(), before = std::exchange(viewSize, size);
+    if (size != before && onResized) onResized();
+    const bool hasOtherLines = lines.across ? size.y != before.y : size.x != before.x;
     const uint32_t changes = GetSceneObject()->GetContentChanges();
-    if (isNew || (changes != seenChanges && HaveChildrenChanged())) {
+    if (isNew || hasOtherLines || (changes != seenChanges && HaveChildrenChanged())) {
         const Vector2 place = GetAnchoredPosition();
+        const int inLine = lines.cells, line = CountLinesBefore();
         Rebuild();
-        if (isReshaped && !isNew) SetAnchoredPosition(place);  // the player reads on
+        if (!isNew && size != before) {  // the player reads on, also where lines hold more or less now
+            const float moved = float(std::lround(float(line * inLine) / float(lines.cells)) - line) * lines.GetStep();
+            SetAnchoredPosition(lines.across ? Vector2{place.x - moved, place.y} : Vector2{place.x, place.y + moved});
+        }
     }
     seenChanges = GetSceneObject()->GetContentChanges();
     Follow();
@@ -106,6 +100,19 @@ void ReusingLayout::Rebuild() {
     ResetPosition();
 }
 
+// Rows that fill the width of their list go on doing so.
+void ReusingLayout::AnchorToUpperLeft(SceneObject& object) const {
+    const bool isGrid = dynamic_cast<GridLayoutGroup*>(group.Get());
+    object.Place([&, size = object.GetRect().Size()](Placement& place) {
+        const bool fillsWidth = place.anchorMin.x != place.anchorMax.x && !isGrid && !lines.across;
+        const bool fillsHeight = place.anchorMin.y != place.anchorMax.y && !isGrid && lines.across;
+        if (fillsWidth) place.position.x = 0;
+        else place.anchorMin.x = place.anchorMax.x = 0, place.sizeDelta.x = size.x;
+        if (fillsHeight) place.position.y = 0;
+        else place.anchorMin.y = place.anchorMax.y = 1, place.sizeDelta.y = size.y;
+    });
+}
+
 void ReusingLayout::PlaceFixed() {
     fixedCount = 0;
     for (SceneObject* child : GetSceneObject()->GetChildren())
@@ -122,7 +129,7 @@ void ReusingLayout::SizeContent() {
     const int along = (count + lines.cells - 1) / lines.cells;
     const auto& pad = group->padding;
     auto measure = [](int number, float cell, float spacing) { return float(number) * cell + float(std::max(number - 1, 0)) * spacing; };
-    Vector2 size = ownSize;
+    Vector2 size = GetSceneObject()->GetRect().Size();
     const bool isGrid = dynamic_cast<GridLayoutGroup*>(group.Get());
     if (lines.across || isGrid) size.x = measure(lines.across ? along : lines.cells, lines.cell.x, lines.spacing.x) + pad.left + pad.right;
     if (!lines.across || isGrid) size.y = measure(lines.across ? lines.cells : along, lines.cell.y, lines.spacing.y) + pad.top + pad.bottom;
@@ -132,7 +139,6 @@ void ReusingLayout::SizeContent() {
 void ReusingLayout::SetLimited(int count) {
     limit = count;
     if (!isSetUp) return;  // all of it follows with the first late update
-    if (const auto* grid = dynamic_cast<GridLayoutGroup*>(group.Get())) lines.cells = std::max(grid->constraintCount, 1);
     ShowCells();
     SizeContent();
 }
@@ -193,6 +199,11 @@ float ReusingLayout::GetStart() const {
     return lines.across ? inside.x - whole.x : whole.YMax() - inside.y;
 }
 
+int ReusingLayout::CountLinesBefore() const {
+    const float before = -(GetScrolled() + GetStart()), step = lines.GetStep();
+    return before > 0 && step >= SmallestLine ? int(before / step) : 0;
+}
+
 void ReusingLayout::Follow() {
     const float size = lines.Along(lines.cell), step = lines.GetStep();
     if (!scrolled || cells.empty() || size < SmallestLine || step < SmallestLine) return;
@@ -232,7 +243,10 @@ void ReusingLayout::Put(SceneObject& object, int position) const {
     const Vector2 pivot = object.GetPlacement().pivot, step = lines.cell + lines.spacing;
     const float x = lines.first.x + (lines.across ? line : place) * step.x + lines.cell.x * pivot.x;
     const float y = lines.first.y - (lines.across ? place : line) * step.y - lines.cell.y * (1 - pivot.y);
-    object.Place([&](Placement& now) { now.position.x = x, now.position.y = y; });
+    object.Place([&](Placement& now) {
+        if (now.anchorMin.x == now.anchorMax.x) now.position.x = x;
+        if (now.anchorMin.y == now.anchorMax.y) now.position.y = y;
+    });
 }
 
 bool ReusingLayout::IsFixed(const SceneObject* object) const {

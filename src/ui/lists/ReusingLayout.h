@@ -14,7 +14,7 @@ class LayoutGroup;
 class ReusingLayout : public Component {
 public:
     std::function<void(int index, SceneObject& cell)> onUpdatePosition;  // the cell must show this item
-    std::function<void()> onResized;                                     // more or less of the list is seen, as in a reshaped window
+    std::function<void()> onResized;                                     // there may be room for more cells, as in a reshaped window
     const void* controller = nullptr;                                    // whose these are
 
     void SetLimited(int count);   // how many items there are; the cells stay until `ResetPosition`
@@ -47,6 +47,7 @@ private:
     void MeasureCells();
     bool HaveChildrenChanged() const;
     void Rebuild();
+    void AnchorToUpperLeft(SceneObject& object) const;
     void ShowCells();
     void PlaceFixed();
     void SizeContent();
@@ -58,12 +59,12 @@ private:
     void StopMovement() const;
     float GetScrolled() const;  // 0 at the start, less further on
     float GetStart() const;     // how far inside what scrolls the list begins
+    int CountLinesBefore() const;  // the first that is seen
 
     Ref<LayoutGroup> group;
     Ref<SceneObject> scrolled;  // this object, or the content that holds it
     Lines lines;
-    Vector2 ownSize;            // at the start
-    Vector2 room;               // of what holds the list
+    Vector2 viewSize;
     std::vector<Ref<SceneObject>> cells, fixed;
     int fixedCount = 0;  // of active ones
     int limit = -1;

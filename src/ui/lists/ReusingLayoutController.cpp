@@ -11,36 +11,49 @@ ReusingLayoutController::~ReusingLayoutController() {
     if (layout && layout->controller == this) layout->onUpdatePosition = nullptr, layout->onResized = nullptr;
 }
 
+void ReusingLayoutController::Attach(const UIElementObject& element) {
+    if (layout || !element.GetComponent<LayoutGroup>()) return;
+    layout = &element.GetSceneObject()->GetOrAdd<ReusingLayout>();
+    layout->controller = this;
+    layout->onResized = nullptr;
+    layout->onUpdatePosition = [this](int index, SceneObject& cell) { Update(index, cell); };
+}
+
 void ReusingLayoutController::Setup(const UIElementObject& element, const std::vector<UIElementObject>& targets) {
-    if (!layout && element.GetComponent<LayoutGroup>()) {
-        layout = &element.GetSceneObject()->GetOrAdd<ReusingLayout>();
-        layout->controller = this;
-        layout->onResized = nullptr;
-        layout->onUpdatePosition = [this](int index, SceneObject& cell) { Update(index, cell); };
-    }
+    Attach(element);
     cells.clear();
     for (const UIElementObject& target : targets)
         if (target) cells.push_back({target, 0});
 }
 
-int ReusingLayoutController::Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId, int firstCopy) {
+void ReusingLayoutController::Setup(const UIElementObject& element, Maker make) {
+    Attach(element);
+    cells.clear();
+    if (!layout) return;
+    MakeCells(element, make);
+    layout->onResized = [=, this, make = std::move(make)] { MakeCells(element, make); };
+}
+
+void ReusingLayoutController::MakeCells(const UIElementObject& element, const Maker& make) {
+    if (fitsColumns) LayoutGroupUtility::FitColumns(element);
+    while (cells.empty() || int(cells.size()) < LayoutGroupUtility::CalcShowableNumInLayoutGroup(element, cells[0].element)) {
+        const UIElementObject cell = make(int(cells.size()));
+        if (!cell) return;
+        cells.push_back({cell, 0});
+    }
+}
+
+void ReusingLayoutController::Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId, int firstCopy) {
     const UIElementObject element = screen.GetElement(layoutId), pattern = screen.GetElement(templateId);
-    auto fill = [=, this, screen = Ref(&screen), copies = std::vector<UIElementObject>()]() mutable {
-        const auto needed = size_t(LayoutGroupUtility::CalcShowableNumInLayoutGroup(element, pattern));
-        if (!screen || (copies.size() >= needed && !copies.empty())) return;
-        while (copies.size() < needed) {
-            copies.push_back(screen->DuplicateObject(templateId, firstCopy + int(copies.size())));
-            copies.back().SetParent(layoutId);
-        }
-        Setup(element, copies);
-    };
-    fill();
-    if (layout) layout->onResized = fill;
+    Setup(element, [=, screen = Ref(&screen)](int number) {
+        const UIElementObject copy = screen ? screen->DuplicateObject(templateId, firstCopy + number) : UIElementObject();
+        copy.SetParent(layoutId);
+        return copy;
+    });
     // The pattern is no cell.
     pattern.SetActive(false);
     if (SceneObject* object = element.GetSceneObject(); object && pattern && pattern.GetSceneObject()->GetParent() == object)
         pattern.GetSceneObject()->SetParent(object->GetParent());
-    return int(cells.size());
 }
 
 void ReusingLayoutController::Update(int index, const SceneObject& object) {

@@ -28,9 +28,13 @@ public:
     ReusingLayoutController(const ReusingLayoutController&) = delete;
     ReusingLayoutController& operator=(const ReusingLayoutController&) = delete;
 
-    // On a layout group. The copies may be made elsewhere, or here: as many as can be seen, and some more.
-    void Setup(const UIElementObject& layout, const std::vector<UIElementObject>& targets);
-    int Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId, int firstCopy = 0);  // how many
+    // On a layout group. Copies of a template, or what `make` gives: as many as can be seen, and some more. A window that
+    // takes another shape may ask for the next ones later.
+    using Maker = std::function<UIElementObject(int number)>;
+    void Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId, int firstCopy = 0);
+    void Setup(const UIElementObject& layout, Maker make);
+    void Setup(const UIElementObject& layout, const std::vector<UIElementObject>& targets);  // these alone
+    bool fitsColumns = false;  // a grid has as many columns as there is room for
     void RegisterCallback(Owner owner, Callback callback) { callbacks.push_back({std::move(owner), std::move(callback)}); }
 
     void SetLimited(int count);
@@ -48,6 +52,8 @@ private:
         UIElementObject element;
         int index;
     };
+    void Attach(const UIElementObject& layout);
+    void MakeCells(const UIElementObject& layout, const Maker& make);
     void Update(int index, const SceneObject& object);
 
     Ref<ReusingLayout> layout;

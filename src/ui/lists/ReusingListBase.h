@@ -20,8 +20,7 @@ public:
     void Initialize() final {
         if (!GetParent()) return Initialized();
         reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData update) { Show(update.duplicateIndex, update.index); });
-        panels = std::vector<Panel>(size_t(reusingLayout.Setup(*GetParent(), panelParentId, panelId)));
-        for (size_t i = 0; i < panels.size(); ++i) panels[i].Initialize(*GetParent(), int(i));
+        reusingLayout.Setup(*GetParent(), panelParentId, panelId);
         Initialized();
     }
 
@@ -54,14 +53,21 @@ public:
 
 protected:
     virtual void Initialized() {}
+    virtual void InitializedPanel(int /*copy*/) {}
 
-    std::vector<Panel> panels;
+    std::deque<Panel> panels;  // one for each copy that has been shown
     std::vector<Data> data;
     ReusingLayoutController reusingLayout;
 
 private:
     void Show(int panel, int index) {
-        if (panel >= 0 && panel < int(panels.size()) && index >= 0 && index < int(data.size())) panels[size_t(panel)].Apply(data[size_t(index)]);
+        if (panel < 0 || index < 0 || index >= int(data.size())) return;
+        while (panel >= int(panels.size())) {
+            const int next = int(panels.size());
+            panels.emplace_back().Initialize(*GetParent(), next);
+            InitializedPanel(next);
+        }
+        panels[size_t(panel)].Apply(data[size_t(index)]);
     }
 
     uint64_t panelParentId, panelId;

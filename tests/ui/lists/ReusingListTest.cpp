@@ -4,6 +4,7 @@
 #include "Play.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Stage.h"
 #include "ui/lists/ScrollComponents.h"
@@ -36,6 +37,16 @@ Page  Canvas#0
         Head  Node#0  400x150
         Tiles  GLayout#0  grid:4 gap:0
           Tile  Btn#1  100x100
+Wide  Canvas#1  hidden
+  Area  fill +0+100
+    Lines  ScrRect#2  fill
+      Seen  fill
+        List  VLayout#2  gap:10
+          Line  Btn#2  *x100
+    Icons  ScrRect#3  fill
+      Window  fill
+        Many  GLayout#1  grid:4 gap:10
+          One  Btn#3  100x100
 )"}};
 
 class ExampleRowsSceneScript : public UISceneBase {};
@@ -151,7 +162,8 @@ TEST_F(ReusingList, AGridBelowAHeadInOneContent) {
     ReusingLayoutController tiles;
     std::string shown;
     tiles.RegisterCallback(&screen, [&](ReusingLayoutController::UpdateData update) { shown += std::to_string(update.index) + " "; });
-    EXPECT_EQ(tiles.Setup(screen, Grid, Tile), 4 * 7);
+    tiles.Setup(screen, Grid, Tile);
+    EXPECT_EQ(screen.GetObject(Grid)->GetChildren().size(), 4u * 7);
     tiles.SetLimited(400);
     tiles.ResetPosition();
     play.Frames(2);
@@ -168,6 +180,51 @@ TEST_F(ReusingList, AGridBelowAHeadInOneContent) {
     tiles.ResetPosition();
     play.Frame();
     EXPECT_EQ(tiles.GetPosition().y, 150 + 200);
+}
+
+// As when a window is moved to one half of the desktop, or a phone unfolded.
+TEST_F(ReusingList, FitsWindowsOfAllShapes) {
+    constexpr int Count = 300;
+    screen.GetElement(MakeId(SceneId, Type::Canvas, 1)).SetActive(true);
+    for (const auto& [layout, pattern, isGrid] : {std::tuple(MakeId(SceneId, Type::VerticalLayoutGroup, 2), MakeId(SceneId, Type::CustomButton, 2), false),
+                                                 {MakeId(SceneId, Type::GridLayoutGroup, 1), MakeId(SceneId, Type::CustomButton, 3), true}}) {
+        ReusingLayoutController cells;
+        std::map<int, int> shown;  // by copies
+        cells.fitsColumns = isGrid;
+        cells.RegisterCallback(&screen, [&](ReusingLayoutController::UpdateData cell) { shown[cell.duplicateIndex] = cell.index; });
+        cells.Setup(screen, layout, pattern);
+        cells.SetLimited(Count);
+        cells.ResetPosition();
+        play.Frames(2);
+        cells.SetPosition({0, 1100});
+        // Each item that can be seen has one cell, inside the view. Answers the first of them.
+        auto look = [&](Vector2 size) {
+            const SceneObject& content = *screen.GetObject(layout);
+            content.GetParent()->SetActive(false);
+            GetScreen(play.client->world).size = size;
+            play.Frames(2);
+            cells.SetLimited(Count);  // before it is seen again
+            content.GetParent()->SetActive(true);
+            play.Frames(2);
+            const Rect view = content.GetParent()->GetRect();
+            std::set<int> seen;
+            for (const auto& [copy, index] : shown) {
+                const SceneObject& cell = *screen.GetObject(pattern, copy);
+                const Vector2 middle = ToLocal(*content.GetParent(), Vector2(cell.GetPosition()));
+                if (!cell.IsActive() || std::abs(middle.y) > view.height / 2) continue;
+                EXPECT_TRUE(seen.insert(index).second) << index;
+                EXPECT_LE(std::abs(middle.x) + cell.GetRect().width / 2, view.width / 2 + 1) << index;
+                EXPECT_TRUE(isGrid || cell.GetRect().width == view.width) << index;
+            }
+            const int lines = int(view.height / 110), inLine = isGrid ? int((view.width + 10) / 110) : 1;
+            EXPECT_GE(int(seen.size()), lines * inLine) << size.x << "x" << size.y;
+            EXPECT_EQ(int(seen.size()), *seen.rbegin() - *seen.begin() + 1);
+            return *seen.begin();
+        };
+        const int first = look({1280, 720});
+        for (const Vector2 size : {Vector2{2400, 1080}, {960, 1080}, {1280, 720}, {1024, 768}, {3440, 1440}, {1280, 720}})
+            EXPECT_NEAR(look(size), first, isGrid ? 12 : 0) << size.x << "x" << size.y;
+    }
 }
 
 TEST_F(ReusingList, AsksForMoreAtItsEnd) {
