@@ -586,6 +586,21 @@ TEST_F(Home, TheNextEventsBoardTakesThePlaceOfTheLast) {
     }
 }
 
+// Home knows of the last one until it is entered again.
+TEST_F(Home, LeadsFromAnEndedBoardToTheNextOne) {
+    play.ComeHome();
+    SetRows(Accessor::Board, {{.uid = 1, .groupId = 4, .pageNo = 1, .boardType = BoardTypeLimited}, {.uid = 2, .groupId = 7, .pageNo = 1, .boardType = BoardTypeLimited}});
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiBoardCurrentinfo>([](auto*, const auto&, auto& reply) {
+            reply.replace.present = true;
+            reply.replace.board_mission_list = {Mission(1, StateNone, false, 0, 1, 7)};
+            reply.replace.board_mission_list[0].message_str = "Light the lamps";
+        });
+    });
+    play.Tap(Btn_IconMission_BtnMission);
+    play.Sees("Light the lamps");
+}
+
 TEST_F(Home, ConfirmsWhatHasBeenSeenOnTheBoards) {
     play.ComeHome();
     CountConfirmed();

@@ -223,10 +223,11 @@ void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::
 void HomeSceneScript::ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t groupId, bool isRelease, OnMissionsSeen finish) {
     HomeMissionAllDataList& boards = *GlobalData::Instance().homeMissionData;
     boards.ApplyEventinfo(reply);
-    const auto board = boards.GetDataList(groupId);
+    const HomeMissionPages pages = boards.GetPageDataList(HomeMissionAllDataList::GetBoardType(groupId));
+    auto board = boards.GetDataList(groupId);
+    if (!board && pages.Count() > 0) board = pages.begin()->second;  // the next event's, if the player has waited here
     if (!board || isLeaving) return finish({});
     board->isHiddenReleased = isRelease;
-    const HomeMissionPages pages = boards.GetPageDataList(board->missionType);
     std::vector<uint32_t> seen;
     for (const auto& [number, page] : pages) std::ranges::copy(page->GetNewlyMissionIds(), std::back_inserter(seen));
 
