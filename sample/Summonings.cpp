@@ -409,9 +409,15 @@ void Pay(Player& player, const SummoningButton& button, int32_t count, bool isUs
     }
 }
 
-// For what may come: a step of a chest may hold things alone.
-void CheckRoom(const Player& player, const ChestStep* step) {
-    auto mayCome = [step](const auto& table) { return !step || std::ranges::any_of(step->prizes, [&](const ChestPrize& prize) { return Find(table, prize.item) != nullptr; }); };
+// For what may still come: a chest may hold things alone by now.
+void CheckRoom(const Player& player, const Summoning& offer, const SummoningProgress& progress) {
+    auto mayCome = [&](const auto& table) {
+        if (offer.chest.empty()) return true;
+        const ChestStep& step = offer.chest.at(size_t(progress.chestStep) - 1);
+        for (size_t prize = 0; prize < step.prizes.size(); ++prize)
+            if (CountLeft(step, progress, prize) > 0 && Find(table, step.prizes[prize].item)) return true;
+        return false;
+    };
     const bool units = player.GetRoomForUnits() <= 0 && mayCome(Accessor::ItemCharacter), symbols = player.GetRoomForSymbols() <= 0 && mayCome(Accessor::Symbol);
     if (units && symbols) Refuse(Execute::ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT, "You have no room for more characters and symbols.");
     if (units) Refuse(Execute::ERROR_CHARACTER_POSSESSION_LIMIT, "You have no room for more characters.");
@@ -551,9 +557,9 @@ static const Feature summonings([](Game& game) {
         const int64_t place = int64_t(request.gacha_button_id) - 1;
         if (place < 0 || size_t(place) >= buttons.size() || (!offer->steps.empty() && place != progress.steps)) throw Refusal{ApiCore::ERROR_VALIDATION};
         const SummoningButton& button = buttons[size_t(place)];
-        const bool isChest = !offer->chest.empty();
-        CheckRoom(*player, isChest ? &offer->chest.at(size_t(progress.chestStep) - 1) : nullptr);
+        CheckRoom(*player, *offer, progress);
 
+        const bool isChest = !offer->chest.empty();
         const int32_t count = isChest ? CountChestDraws(*offer, progress, request.count > 0 ? request.count : button.count) : button.count;
         Hand hand(*player, reply, isChest);
         Pay(*player, button, count, request.is_use_ticket, hand.gains);

@@ -144,14 +144,17 @@ TEST_F(SampleSummonings, EmptiesAChestStepByStep) {
 
 // Who has no room for people may still want the things.
 TEST_F(SampleSummonings, OpensAChestOfThingsToAFullHouse) {
+    Give(CourseCoins, 800);
+    const NwoGachaParam chest = Find("The Course Chest");
+    Draw(chest, 1, 20);
+    for (int i = 0; i < 20 && Draw(chest, 0).response->insert.character_list.empty(); ++i) {}  // one comes out of the second step
     play.server.Change([](Sample::Game& game) {
         constexpr uint32_t Tamsin = 2110000300;
         Sample::Player& mia = game.players.back();
         Sample::Gains gains;
         mia.Give(Tamsin, mia.GetRoomForUnits(), gains);
-        mia.Give(CourseCoins, 20, gains);
     });
-    Draw(Find("The Course Chest"), 0);
+    Draw(chest, 0);
     EXPECT_EQ(result, 0);
     Draw(Find("The Book of Lights"), 0);
     EXPECT_EQ(result, ApiGachaExecute::ERROR_CHARACTER_POSSESSION_LIMIT);
