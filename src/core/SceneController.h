@@ -70,6 +70,7 @@ public:
     bool IsLoadOutGameCommon() const;
 
     uint32_t currentSceneId = 0;
+    OrderedSet<uint32_t> ownScenes;  // where main screens lay their own pages: they share these with no other
     bool isChangeSceneRunning = false;
     // How far a change has come.
     int unLoadMaxCount = 0, unLoadedNowCount = 0, loadMaxCount = 0, loadedNowCount = 0;
@@ -127,7 +128,6 @@ private:
     // Scenes that go with a main scene: by the group it belongs to, else by the scene itself.
     OrderedMap<uint64_t, OrderedSet<uint32_t>> companionsOfGroup;
     OrderedMap<uint32_t, OrderedSet<uint32_t>> companionsOfScene;
-    OrderedSet<uint32_t> ownScenes;  // those that main screens share with no other
     std::deque<Change> changes;
     int resets = 0;       // that still unload
     Callback afterReset;  // the change that was asked for last meanwhile

@@ -469,7 +469,7 @@ TEST_F(SymbolScreens, TheProfileCoversTheScreen) {
     Come({MakeSymbol(21, Knife, 1)}, [](Sample::Player& mia, Sample::Gains& gains) { mia.Give(KnifeFragment, 60, gains); });
     play.GoTo(SCENES::SymbolBuild);
     TapSymbol(21);
-    for (const auto& [screen, text] : {std::pair(SCENES::SymbolBuild, "Take Apart"), {SCENES::CharacterStrengthen, "Element Blast"}, {SCENES::AntTop, "Course Chest"}, {SCENES::GachaSelect, "Chances"}}) {
+    for (const auto& [screen, text] : {std::pair(SCENES::SymbolBuild, "Take Apart"), {SCENES::CharacterStrengthen, "Element Blast"}, {SCENES::AntTop, "Course Chest"}, {SCENES::GachaSelect, "Chances"}, {SCENES::EditParty, "Change Side"}}) {
         if (screen != SCENES::SymbolBuild) play.GoTo(screen);
         play.Sees(text);
         play.Wait(1);

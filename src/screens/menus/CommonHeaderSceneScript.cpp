@@ -93,10 +93,14 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
             common.Close(SCENES::CommonHeader, std::move(hide));
         });
         Tell(&ICommonHeader::OnPressUserProfile);
+        const SceneController& scenes = Global::sceneController();
+        auto cover = [this](UISceneBase* scene) {
+            if (scene) covered.emplace_back(scene)->SetCovered(true);
+        };
         for (const Ref<UISceneBase>& screen : screens)
-            if (screen && !dynamic_cast<ICommonHeader*>(screen.Get())) covered.emplace_back(screen)->SetCovered(true);
-        for (uint32_t over : {SCENES::GachaMenu, SCENES::MorvaSituation})  // they lie above the profile's "Back", or shine through it
-            if (auto* page = Global::sceneController().FindSceneBase<UISceneBase>(over)) covered.emplace_back(page)->SetCovered(true);
+            if (!dynamic_cast<ICommonHeader*>(screen.Get())) cover(screen.Get());
+        for (uint32_t page : scenes.ownScenes) cover(scenes.FindSceneBase<UISceneBase>(page));
+        for (uint32_t over : {SCENES::GachaMenu, SCENES::MorvaSituation}) cover(scenes.FindSceneBase<UISceneBase>(over));  // they lie above the profile's "Back", or shine through it
     });
 }
 
