@@ -79,6 +79,7 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Picture("raid-quick-chosen");
     play.Back();
     play.Wait(1);
+    EXPECT_TRUE(play.Text(TxtLabel_Period_Text).starts_with("Ends in "));
     play.Tap(Btn_Content_Plate, 0);
     play.IsAt(SCENES::FriendSelect);
     play.Tap("Go Alone");

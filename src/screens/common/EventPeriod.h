@@ -28,6 +28,7 @@ public:
 
     // In each frame. Answers whether it ends now. What was over when the screen heard of it does not end any more.
     bool Show(uint64_t textElement, int64_t endsAt);
+    void Forget() { shownSeconds = -1; }  // its element says something else meanwhile
 
 private:
     const UISceneBase& screen;

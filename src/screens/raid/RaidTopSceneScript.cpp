@@ -258,7 +258,10 @@ void RaidTopSceneScript::ShowRaidStamina() {
 }
 
 void RaidTopSceneScript::ShowPeriod() {
-    if (IsQuickBattle()) return quickBattle->ShowSelectNum();
+    if (IsQuickBattle()) {
+        countdown.Forget();
+        return quickBattle->ShowSelectNum();
+    }
     const auto& event = GlobalData::Instance().raid_event_info;
     GetElement(CanvasGroup_uiRaidTop01_Period).SetActive(event.present);
     isPeriodOver |= event.present && countdown.Show(TxtLabel_Period_Text, event.end_date);
