@@ -3,6 +3,7 @@
 #include "Challenge.h"
 #include "LeaveResult.h"
 #include "TableRows.h"
+#include "battle/BattleSave.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
@@ -160,8 +161,12 @@ TEST(FirstFightAsMorva, WaitsForWhoeverReadsOfIt) {
     }
 }
 
-// The network goes while the first quest's battle is explained, and the game is closed after the last blow.
-TEST(FirstQuest, StaysWonWhenTheNetworkGoesInItsLesson) {
+// The network goes while the first quest's battle is explained, and the game is closed after the last blow. Earlier versions
+// left another record of it.
+struct FirstQuest : testing::TestWithParam<BattleSave::State> {};
+INSTANTIATE_TEST_SUITE_P(Kept, FirstQuest, testing::Values(BattleSave::State::Battle, BattleSave::State::WaitingBattleFinish));
+
+TEST_P(FirstQuest, StaysWonWhenTheNetworkGoesInItsLesson) {
     constexpr int32_t LightOnTheHill = 12010100;
     Play play;
     play.server.beginning = Sample::Server::Beginning::Veteran;
@@ -183,6 +188,10 @@ TEST(FirstQuest, StaysWonWhenTheNetworkGoesInItsLesson) {
     play.Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
     Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI)->systemMenu->SetAutomatic(true);
     play.Sees("Victory!");
+    BattleSave::Battle& save = Global::battleSaveData();
+    EXPECT_EQ(save.state, BattleSave::State::Battle);
+    save.state = GetParam();
+    save.Save();
     play.server.interrupt = {};
     play.Restart();
     play.StartGame();

@@ -111,8 +111,10 @@ private:
 
     // The tutorial was left while it told the server that a battle was won.
     void FinishQuest() {
-        const BattleSave::Battle& save = Global::battleSaveData();
-        if (!DataUtility::IsTutorial() || save.isCheatDetected || save.state != BattleSave::State::WaitingBattleFinish) return ResumeBattle();
+        BattleSave::Battle& save = Global::battleSaveData();
+        // Earlier versions kept a battle with a lesson beside the tutorial so, too: it runs to its end again.
+        if (!DataUtility::IsTutorial() && save.state == BattleSave::State::WaitingBattleFinish) save.state = BattleSave::State::Battle;
+        if (save.isCheatDetected || save.state != BattleSave::State::WaitingBattleFinish) return ResumeBattle();
         ApiQuestFinish api;
         api.request.battle_id = save.id();
         api.request.enemy_destroy_list = save.destroyList;
