@@ -102,20 +102,19 @@ static const Feature tutorial([](Game& game) {
         ApiUserLogin::Replace& state = player->state;
         List<NwoCharacter>& units = state.char_list;
         auto isCompanion = [&](const NwoCharacter& unit) { return unit.id == player->companion; };
-        auto unit = std::ranges::find_if(units, isCompanion);
-        if (unit == units.end()) {
+        Gains gains;
+        if (std::ranges::none_of(units, isCompanion)) {
             if (player->companion) throw Refusal{ApiCore::ERROR_VALIDATION};  // who has left meanwhile
-            Gains gains;
             Bring(*player, chosen, gains);
             player->companion = gains.units.at(0).id;
-            if (NeedsSomebodyOfLaw(*player)) Bring(*player, Quillan, gains);
             // They wait at home.
             state.user_data.first_favorite_user_character_id = state.user_profile.first_favorite_user_character_id = uint32_t(units[0].id);
             state.user_data.second_favorite_user_character_id = state.user_profile.second_favorite_user_character_id = uint32_t(player->companion);
-            unit = std::ranges::find_if(units, isCompanion);
-            reply.insert.character_base_list = gains.bases;
-            reply.insert.known_character_id_list = gains.knownUnits;
         }
+        if (NeedsSomebodyOfLaw(*player)) Bring(*player, Quillan, gains);  // also whoever asks again, and had chosen in an earlier version
+        const auto unit = std::ranges::find_if(units, isCompanion);
+        reply.insert.character_base_list = gains.bases;
+        reply.insert.known_character_id_list = gains.knownUnits;
         player->keepsFirstParty = true;
         reply.replace.present = reply.insert.present = reply.update.present = true;
         // The others have come with them: the client forms the first party of all these.

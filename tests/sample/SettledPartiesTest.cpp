@@ -104,6 +104,18 @@ TEST_F(Newcomers, AreJoinedBySomebodyOfLaw) {
     }
 }
 
+// The game was closed before the party of those who had come was formed: the tutorial asks again.
+TEST_F(Newcomers, AreJoinedBySomebodyOfLawInTheTutorial) {
+    play.server.Change([](Sample::Game& game) { game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id; });
+    for (int time = 0; time < 2; ++time) {
+        ApiGachaTutorialep2 companion;
+        ASSERT_EQ(Send(companion), 0);
+        const auto& come = companion.response->insert.character_list;
+        EXPECT_EQ(come.size(), 3u);
+        EXPECT_TRUE(std::ranges::any_of(come, [](const NwoCharacter& one) { return ArmyId(RowOrEmpty(Accessor::Character, uint32_t(one.char_id)).army) == ArmyId::Law; }));
+    }
+}
+
 // What somebody may not carry could be taken off, but not taken up again.
 TEST_F(Newcomers, WearWhatTheyMay) {
     for (const auto beginning : {Sample::Server::Beginning::New, Sample::Server::Beginning::Veteran})
