@@ -5,6 +5,7 @@
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
 #include "core/ListUtility.h"
 
@@ -82,8 +83,14 @@ void Simulator::UpdateAll() {
 StateId Simulator::Resume() {
     isResuming = true;
     UpdateAll();
-    // An update may have changed the rules since: what is recorded of later turns, or of another end, is over.
+    // An update may have changed the rules since. A quest that was won stays won; others also report what is left of the enemy, and go on.
     BattleSave::Battle& save = *viewModel.saveData;
+    if (save.battleStateId == StateId::Win && state != StateId::Win && viewModel.battleType() == BattleType::Quest) {
+        for (Progress* progress : {viewModel.progress.get(), viewModel.root.model->progress.get()}) progress->isBattleFinished = progress->hasPlayerWon = true;
+        viewModel.root.log->OnWaveEnd();
+        return StateId::Win;
+    }
+    // What is recorded of later turns, or of another end, is over.
     const Progress& progress = *viewModel.progress;
     const bool hasFallen = progress.hasPlayerLost(), hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose;
     const ContinueState decided = save.GetTurn(save.turnCount).continueState;

@@ -162,6 +162,8 @@ TEST_F(ResumedUnderNewRules, ABattleStandsWhereItsRecordSays) {
         {InTurn3, 3, WipedOut, InTurn1, WipedOut, 1},
         {InTurn3, 3, Lose, InTurn8, TurnBegin, 3},
         {InTurn3, 3, Lose, InTurn1, WipedOut, 1},
+        {Never, 4, Win, Never, Win, 4},
+        {Never, 4, Win, InTurn3, Win, 4},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(testing::Message() << one.attackThen << " " << NameOf(one.saved) << " " << one.attackNow);
@@ -181,6 +183,7 @@ TEST_F(ResumedUnderNewRules, ABattleStandsWhereItsRecordSays) {
             if (one.turnsNow > 0) EXPECT_EQ(TurnBegin, Resume(again));
         } else {
             EXPECT_TRUE(kept.IsJustAfterSimulation(*resumed->viewModel->progress));  // else its wave would come again
+            EXPECT_EQ(one.state == Win, resumed->model->progress->hasPlayerWon);
             if (one.saved == WipedOut && one.state == WipedOut) EXPECT_EQ(ContinueState::ServerAccepted, kept.GetTurn(kept.turnCount).continueState);
         }
     }

@@ -82,15 +82,27 @@ TEST_F(ResumedBattle, ShowsWhoeverFightsAndLeavesTheChoiceToThePlayer) {
         EXPECT_TRUE(view().direction->actorContainer->GetActorFromCharacter(member)) << member->name();
 }
 
-// An update may have made its enemies stronger: whoever had won then must be able to go on.
-TEST_F(ResumedBattle, GoesOnWhereItsEndNoLongerHolds) {
+// An update may have made its enemies stronger: a quest that was won stays won.
+TEST_F(ResumedBattle, KeepsAQuestsVictoryUnderNewRules) {
     SetOwnParty(30);
     Start(Data::Battle::Quest(77, {Wave({30000100}, 20)}, 0));
     WatchUntil(StateId::Win);
     BattleSave::Battle& save = Global::battleSaveData();
     save.battleData->waves = Data::Battle::Quest(77, {Wave({30000100}, 60)}, 0)->waves;
     save.Save();
-    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
+    KillAndResume();
+    WatchUntil(StateId::Win);
+    EXPECT_TRUE(battle().model->progress->hasPlayerWon);
+}
+
+// Other battles also report what is left of the enemy: whoever had won then must be able to go on.
+TEST_F(ResumedBattle, GoesOnWhereItsEndNoLongerHolds) {
+    StartInLeague(60, 5);
+    WatchUntil(StateId::Win);
+    BattleSave::Battle& save = Global::battleSaveData();
+    save.battleData->waves = Data::Battle::Rod(5, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(60), 1, 20, false)->waves;
+    save.Save();
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Rod, false);
     KillAndResume();
     WatchUntil(StateId::SelectCommand);
     play.Wait(1);
