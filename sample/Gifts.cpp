@@ -1,5 +1,6 @@
 #include "sample/Gifts.h"
 
+#include "net/api/Home.h"
 #include "net/api/Present.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
@@ -157,7 +158,10 @@ List<int32_t> OpenDoors(Player& player) {
 
 // --- Logins
 
-bool HasNewDay(const Player& player) { return visits(player).lastDay && visits(player).lastDay != Now() / Day; }
+void ExpectToday(const Player& player) {
+    const int64_t day = visits(player).lastDay;
+    if (player.battle.isOver && day && day != Now() / Day) throw Refusal{ApiHomeNotice::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
+}
 int64_t GetReturn(const Player& player) { return visits(player).returnedAt; }
 
 static void GiveToday(Player& player, NwoLoginBonus bonus, int32_t login) {

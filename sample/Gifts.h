@@ -8,7 +8,7 @@ namespace Orvane::Sample {
 void SendPresent(Player& player, uint32_t itemId, int64_t num, std::string_view message);
 bool HasPresents(const Player& player);
 void GiveBirthday(Player& player);  // which this login tells
-bool HasNewDay(const Player& player);     // since they logged in
+void ExpectToday(const Player& player);   // refuses whoever ran or slept through the night: they sign in anew, for the day's gifts
 int64_t GetReturn(const Player& player);  // the last time that they came back after a week or more
 
 // The doors that the player's rank opens, each once; what invites through them waits among the presents.

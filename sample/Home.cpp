@@ -261,16 +261,12 @@ static const Feature home([](Game& game) {
         reply.replace.sidemenu.can_receive_present = HasPresents(*player) || reply.replace.guild_mission_reward_exists;  // whose board opens at once and brings some
         if (!request.is_tutorial) TellPages(game.server, *player, reply);
     });
-    // A client that ran or slept through the night signs in anew: the day's gifts come with that.
-    auto expectToday = [](const Player& player) {
-        if (player.battle.isOver && HasNewDay(player)) throw Refusal{ApiHomeNotice::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
-    };
-    game.On<ApiHomePolling>([notice, expectToday](Player* player, ApiHomePolling::Response& reply) {
-        expectToday(*player);
+    game.On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) {
+        ExpectToday(*player);
         notice(*player, reply.replace);
     });
-    game.On<ApiHomeGetnow>([expectToday](Player* player, ApiHomeGetnow::Response& reply) {
-        expectToday(*player);
+    game.On<ApiHomeGetnow>([](Player* player, ApiHomeGetnow::Response& reply) {
+        ExpectToday(*player);
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());
     });

@@ -668,6 +668,7 @@ static List<NwoRaidSpecialMission> TellMissions(Player& player, bool stamps, Lis
 
 static const Feature raids([](Game& game) {
     game.On<ApiRaidGeteventinfo>([&game](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
+        ExpectToday(*player);  // its news are told once, and a new day would lead away from them
         RaidProgress& raids = player->raids;
         Turn(*player);
         Gains gains;

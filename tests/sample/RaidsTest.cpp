@@ -21,6 +21,7 @@ namespace {
 
 struct SampleRaids : SampleGame {
     ApiRaidGeteventinfo::Replace Look() {
+        LogIn();  // another day may have begun
         ApiRaidGeteventinfo info;
         EXPECT_EQ(Send(info), 0);
         return info.response->replace;
@@ -242,9 +243,10 @@ TEST_F(SampleRaids, AMissionAccomplishedIsPaid) {
     // Whoever does not look before the week is over.
     Clock::Advance(double(Look().raid_event_info.end_date + 7 * 86400 - 1800 - Sample::Now()));
     strike();
+    const auto coins = countRewards();  // the login has brought some, too
     Clock::Advance(5 * 3600);
     Look();
-    EXPECT_EQ(countRewards(), 1) << "this time in tokens";
+    EXPECT_EQ(countRewards(), coins) << "this time in tokens";
     mission.reward_item_id = 500000101;
     mission.reward_item_num = 30;
     EXPECT_EQ(countRewards(), 1);

@@ -115,7 +115,12 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Wait(1);
     play.IsAt(SCENES::RaidTop);
 
-    Clock::Advance(7 * 86400);  // its end brings news by itself
+    Clock::Advance(7 * 86400);  // the season ends with a day, whose successor comes first
+    play.Sees("A new day has begun.");
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    Enter();
     play.Sees("Raid Ranking Reward");
     play.Wait(1);
     play.Picture("raid-reward");
@@ -142,8 +147,9 @@ TEST_F(RaidTop, TheSeasonsRewardsAreOneTouchAway) {
         play.Sees(text);
         play.Wait(1);
         play.Picture("raid-rewards-" + std::string(text, 4));
-        Clock::Advance(7 * 86400);
         play.GoTo(SCENES::Home);
+        Clock::Advance(7 * 86400);
+        play.LogIn();
     }
 }
 
@@ -286,8 +292,13 @@ TEST_F(RaidTop, ItsNewsWaitBehindAGiant) {
     play.Sees("See how it holds out.");
     Clock::Advance(7 * 86400);
     play.Wait(1);
-    EXPECT_FALSE(play.Shows("Raid Ranking Reward"));
+    EXPECT_FALSE(play.Shows("A new day has begun."));
     play.Back();
+    play.Sees("A new day has begun.");
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    Enter();
     play.Sees("Raid Ranking Reward");
 }
 
