@@ -15,12 +15,12 @@ public:
     void SetValue(Vector3 position);
     void ResetToBeginning() override;
     void ScreenChange();  // the screen has another shape now
+    void RenewOffset() { offsetUpdates = 5; }  // the layout may take some frames to settle
 
 protected:
     void OnUpdate(float factor, bool isFinished) override;
     void OnStart() override;
     virtual Vector3 GetOrigin() const { return {}; }
-    void RenewOffset() { offsetUpdates = 5; }  // the layout may take some frames to settle
 
 private:
     void UpdateOffset();

@@ -7,6 +7,17 @@
 #include "ui/basic/SafeArea.h"
 
 namespace Orvane {
+namespace {
+
+void ForEachTween(void (TweenPosition::*change)()) {
+    for (const auto& scene : Singleton<World>::Instance().GetScenes())
+        for (const SceneObject* root : scene->GetRoots())
+            root->ForEach<TweenPosition>([change](TweenPosition& tween) {
+                if (tween.GetSceneObject()->IsActive()) (tween.*change)();
+            });
+}
+
+}  // namespace
 
 struct ScreenMask::State {
     bool isOn = false;
@@ -30,7 +41,14 @@ void ScreenMask::OnCreate() {
         if (side == Left || side == Right) bar.SetLocalRotation(Quaternion::FromEuler({0, 0, 90}));
         bars[side] = &bar;
     }
+    screenSize = GetScreen(GetWorld()).size;
     Hide();
+}
+
+// A window may take another shape while something moves for ever, like the game's name on the title.
+void ScreenMask::LateUpdate() {
+    const Vector2 now = GetScreen(GetWorld()).size;
+    if (std::exchange(screenSize, now) != now) ForEachTween(&TweenPosition::RenewOffset);
 }
 
 void ScreenMask::Hide() {
@@ -125,12 +143,6 @@ void ScreenMask::ScreenMaskRest(bool maskOff) {
     if (state.mask) ScreenChange();
 }
 
-void ScreenMask::ScreenChange() {
-    for (const auto& scene : Singleton<World>::Instance().GetScenes())
-        for (const SceneObject* root : scene->GetRoots())
-            root->ForEach<TweenPosition>([](TweenPosition& tween) {
-                if (tween.GetSceneObject()->IsActive()) tween.ScreenChange();
-            });
-}
+void ScreenMask::ScreenChange() { ForEachTween(&TweenPosition::ScreenChange); }
 
 }  // namespace Orvane

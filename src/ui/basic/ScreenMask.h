@@ -30,6 +30,8 @@ public:
 
 protected:
     void OnCreate() override;
+    void LateUpdate() override;
+    Schedule WhenToRun() const override { return {.lateUpdate = Order::Layout}; }
 
 private:
     struct State;
@@ -44,6 +46,7 @@ private:
 
     Ref<SceneObject> root;
     std::array<Ref<SceneObject>, 4> bars;
+    Vector2 screenSize;
 };
 
 }  // namespace Orvane

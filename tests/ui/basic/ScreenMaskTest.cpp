@@ -92,8 +92,12 @@ TEST_F(ScreenMasks, PanelsAndTweensKeepToThePicture) {
     EXPECT_NEAR(GetAnchors(panel).width, 0.8f, 0.00001f);
     EXPECT_EQ(button.GetLocalPosition().x, 0);
     ScreenMask::ScreenMaskOff();
-    for (int i = 0; i < 2; ++i) world.Frame(0);
+    for (int i = 0; i < 9; ++i) world.Frame(0);
     EXPECT_GT(button.GetLocalPosition().x, 50);
+
+    SetScreen({1200, 675}, {50, 0, 1100, 675});  // a window that has become narrower
+    world.Frame(0);
+    EXPECT_NEAR(button.GetLocalPosition().x, (1280 * 1100 / 1200.f - 1280) / 2, 0.01f);
 }
 
 TEST(Reset, OnTheWayToTheTitleTheClientStartsAnew) {
