@@ -8,6 +8,7 @@
 #include "net/api/GranWars.h"
 #include "net/api/Rod.h"
 #include "sample/Calendar.h"
+#include "sample/Rivals.h"
 #include "screens/common/StartBattle.h"
 
 namespace Orvane {
@@ -69,6 +70,8 @@ void ChallengeInTheWar() {
 void GoTo(Mode mode, Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(mode, kind, Clock::UnixSeconds()).start + 600); }
 
 }  // namespace
+
+void MakeMember(Sample::Player& player) { Sample::GetDeeds(player, 7).joinedAt = Sample::Now() - 20 * Sample::Day; }
 
 void GoToBattles(BattleType type) {
     if (type == BattleType::Ant) GoTo(Mode::Courses, Phase::Open);

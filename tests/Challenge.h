@@ -11,6 +11,11 @@
 
 namespace Orvane {
 
+namespace Sample {
+struct Player;
+}
+
+void MakeMember(Sample::Player& player);  // of their guild, for long enough to fight for it in the league
 void GoToBattles(BattleType type);     // stops the clock, at the next time
 void GoToEntry();                      // into the guild war
 void EnterWar();                       // alone, with the first party

@@ -1,5 +1,6 @@
 // What a battle has done to somebody is told in one way: as its player saw everybody at its end, the server holds them, and
 // the next battle begins with them.
+#include "Challenge.h"
 #include "Play.h"
 #include "battle/PlayedByComputer.h"
 #include "battle/Progress.h"
@@ -23,7 +24,6 @@
 #include "sample/Calendar.h"
 #include "sample/Game.h"
 #include "sample/GuildWar.h"
-#include "sample/Rivals.h"
 #include "sample/SampleGame.h"
 #include "screens/common/BattleOf.h"
 #include "tables/Quest.h"
@@ -48,7 +48,7 @@ struct Reports : testing::TestWithParam<Mode> {
     Reports() {
         play.server.beginning = Sample::Server::Beginning::Veteran;
         play.furnish = [](Sample::Player& mia, Sample::Gains&) {
-            Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
+            MakeMember(mia);
             for (NwoCharacterBase& line : mia.state.character_base_list) line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
             for (NwoCharacter& unit : mia.state.char_list) unit.level = 45;
         };

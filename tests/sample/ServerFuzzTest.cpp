@@ -1,4 +1,5 @@
 // Whoever can reach the server may send it anything. It answers all of it, keeps its players sound, and is never owed anything.
+#include "../Challenge.h"
 #include "../Soak.h"
 #include "battle/results/FinishLog.h"
 #include "core/Json.h"
@@ -13,7 +14,6 @@
 #include "net/api/User.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
 
 using namespace Orvane;
 
@@ -185,7 +185,7 @@ TEST_F(ServerFuzz, GivesNothingEndlessly) {
     server.beginning = Sample::Server::Beginning::Veteran;
     server.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
         for (const NwoItem& item : List<NwoItem>(mia.state.item_list)) mia.Give(item.item_id, 1000, gains);
-        Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
+        MakeMember(mia);
     };
     int courseBattles = 0, leagueBattles = 0;
     ForSeeds(1, 600, [&](uint32_t) {

@@ -12,7 +12,6 @@
 #include "engine/draw/GlPainter.h"
 #include "engine/ui/Graphics.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
 #include "scenes/BattleUI.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
 #include "tables/Scenes.h"
@@ -75,7 +74,7 @@ TEST(ScreenCost, SuitsAPhoneWhereOthersAreMet) {
         Clock::StopAt(1'800'000'000);
         type == BattleType::GranWars ? GoToEntry() : GoToBattles(type);
         Play play({"Agreement"});
-        play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+        play.furnish = [](Sample::Player& mia, Sample::Gains&) { MakeMember(mia); };
         play.ComeHome();
         StartDownloads(play);
         if (type == BattleType::GranWars) {

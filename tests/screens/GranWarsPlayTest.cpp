@@ -96,15 +96,19 @@ TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
     Clock::Run();
 }
 
-TEST(GranWarsPlay, StaysWherePlayersHaveGoneWhenAnAnswerIsLate) {
-    using Page = GranWarsPageType;
-    Clock::StopAt(Sample::FindPhase(Mode::GuildWar, Phase::Entry, Clock::UnixSeconds()).start + 600);
-    Play play;
+static void OpenLobby(Play& play) {
     play.ComeHome();
     StartDownloads(play);
     play.GoTo(SCENES::GranWarsMain);
     play.Wait(1);
     play.SkipStory();
+}
+
+TEST(GranWarsPlay, StaysWherePlayersHaveGoneWhenAnAnswerIsLate) {
+    using Page = GranWarsPageType;
+    Clock::StopAt(Sample::FindPhase(Mode::GuildWar, Phase::Entry, Clock::UnixSeconds()).start + 600);
+    Play play;
+    OpenLobby(play);
     auto tap = [&](auto... what) {
         play.Wait(1);
         play.Tap(what...);
@@ -136,11 +140,7 @@ TEST(GranWarsPlay, StaysWherePlayersHaveGoneWhenAnAnswerIsLate) {
 TEST(GranWarsPlay, LetsPlayersChooseAnotherMorva) {
     Clock::StopAt(Sample::FindPhase(Mode::GuildWar, Phase::Entry, Clock::UnixSeconds()).start + 600);
     Play play;
-    play.ComeHome();
-    StartDownloads(play);
-    play.GoTo(SCENES::GranWarsMain);
-    play.Wait(1);
-    play.SkipStory();
+    OpenLobby(play);
     auto tap = [&](auto... what) {
         play.Wait(1);
         play.Tap(what...);

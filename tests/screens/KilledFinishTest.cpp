@@ -18,7 +18,6 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Scenes.h"
 
@@ -58,7 +57,7 @@ struct KilledFinish : testing::TestWithParam<Mode> {
         const bool isWar = GetParam().type == BattleType::GranWars;
         Clock::StopAt(1'800'000'000);
         isWar ? GoToEntry() : GoToBattles(GetParam().type);
-        play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+        play.furnish = [](Sample::Player& mia, Sample::Gains&) { MakeMember(mia); };
         play.SignIn();
         play.KeepAccount();
         StartAgain();

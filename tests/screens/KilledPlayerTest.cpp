@@ -16,7 +16,6 @@
 #include "net/api/Raid.h"
 #include "net/api/Shop.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "screens/shop/ShopUtility.h"
@@ -205,7 +204,7 @@ protected:
 TEST_F(KilledPlayer, LosesNothingAndGetsNothingTwice) {
     ForSeeds(2, 600, [this](uint32_t seed) {
         Open(seed);
-        play->furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+        play->furnish = [](Sample::Player& mia, Sample::Gains&) { MakeMember(mia); };
         battle = 0;
         EXPECT_TRUE(ComesHome()) << Story();
         LetThemFight();

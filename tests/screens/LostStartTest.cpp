@@ -10,7 +10,6 @@
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/MorvaMemberSelect.h"
@@ -91,7 +90,7 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     GoToBattles(GetParam().type);
     Play play;
     play.furnish = [](Sample::Player& mia, Sample::Gains&) {
-        Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
+        MakeMember(mia);
         std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(QUEST::QuestFirstTransformMorva); });
     };
     play.ComeHomeFromTitle();

@@ -6,7 +6,6 @@
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -73,7 +72,7 @@ TEST_F(QuickTaps, NeverPayTwice) {
         play->server.beginning = Sample::Server::Beginning::Veteran;
         play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {
             for (const NwoItem& item : List<NwoItem>(player.state.item_list)) player.Give(item.item_id, 3000, gains);
-            Sample::GetDeeds(player, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
+            MakeMember(player);
         };
         GoToBattles(BattleType::Rod);
         EXPECT_TRUE(ComesHome()) << Story();

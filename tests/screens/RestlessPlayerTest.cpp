@@ -198,7 +198,7 @@ TEST_F(RestlessPlayer, FightsOtherPlayers) {
         PlayRound(seed, [this, seed] {
             constexpr std::pair<BattleType, uint32_t> Modes[] = {{BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
             const auto& [type, screen] = Modes[seed % std::size(Modes)];
-            play->furnish = [](Sample::Player& player, Sample::Gains&) { Sample::GetDeeds(player, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+            play->furnish = [](Sample::Player& player, Sample::Gains&) { MakeMember(player); };
             if (type == BattleType::GranWars) {
                 GoToEntry();
                 EXPECT_TRUE(ComesHome()) << Story();

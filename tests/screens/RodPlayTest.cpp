@@ -40,7 +40,7 @@ using Sample::Mode, Sample::Phase;
 
 // Long enough in the guild for the league.
 static void ComeHomeAsMember(Play& play) {
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { MakeMember(mia); };
     play.ComeHome();
     StartDownloads(play);
 }
@@ -143,7 +143,7 @@ TEST(RodPlay, KeepsInBattleWhatTheListsPromise) {
     Play play({"Agreement"});
     play.server.beginning = Sample::Server::Beginning::Veteran;
     play.furnish = [](Sample::Player& mia, Sample::Gains&) {
-        Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
+        MakeMember(mia);
         for (NwoCharacterBase& line : mia.state.character_base_list) line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
         NwoParty& defence = mia.state.party_list.at(1);  // of two, so that all others attack
         defence.chaos = {defence.law.at(1)};
@@ -228,6 +228,9 @@ TEST(RodPlay, PractisesAmongFriends) {
     Clock::Run();
 }
 
+// The next one of the league.
+static void GoTo(Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 600); }
+
 static void StrikeSomebody(Play& play) {
     ApiRodGuildmatchinginfo match;
     EXPECT_EQ(Send(play, match), 0);
@@ -241,16 +244,24 @@ static void StrikeSomebody(Play& play) {
     EXPECT_EQ(Send(play, finish), 0);
 }
 
+// The match, what it brought the season, the league.
+static void ReadResult(Play& play) {
+    for (const char* button : {"Next", "Next", "OK"}) {
+        play.Sees(button);
+        play.Wait(4);
+        play.Tap(button);
+    }
+}
+
 // Whoever had no time for the lobby between two matches hears of both there, the older one first, each once.
 TEST(RodPlay, TellsOneMatchAfterTheOther) {
-    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 3600); };
-    goTo(Phase::Battle);
+    GoTo(Phase::Battle);
     Play play({"Agreement"});
     ComeHomeAsMember(play);
     StrikeSomebody(play);
-    goTo(Phase::Battle);
+    GoTo(Phase::Battle);
     StrikeSomebody(play);
-    goTo(Phase::Preparation);
+    GoTo(Phase::Preparation);
     play.GoTo(SCENES::RodTop);
     play.Sees("You finished the season at rank");  // of the two rounds of a season, at least one is over
     play.Wait(1);
@@ -259,11 +270,7 @@ TEST(RodPlay, TellsOneMatchAfterTheOther) {
     const auto* lobby = RodTopSceneScript::Find();
     std::vector<uint32_t> told;
     for (int match = 0; match < 2; ++match) {
-        for (const char* button : {"Next", "Next", "OK"}) {
-            play.Sees(button);
-            play.Wait(4);
-            play.Tap(button);
-        }
+        ReadResult(play);
         told.push_back(lobby->rodInfo.rewardResult.result.schedule_id);
         play.Wait(2);
         play.Back();  // from the match as it was fought
@@ -276,21 +283,16 @@ TEST(RodPlay, TellsOneMatchAfterTheOther) {
 
 // Whoever was away for the last match can see it nonetheless, once they have heard how the one before ended.
 TEST(RodPlay, ShowsTheLastMatchToWhoeverMissedIt) {
-    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 3600); };
-    goTo(Phase::Battle);
+    GoTo(Phase::Battle);
     Play play({"Agreement"});
     ComeHomeAsMember(play);
     StrikeSomebody(play);
-    goTo(Phase::Battle);
-    goTo(Phase::Preparation);
+    GoTo(Phase::Battle);
+    GoTo(Phase::Preparation);
     play.GoTo(SCENES::RodTop);
     play.Wait(2);
     if (play.Shows("You finished the season")) play.Tap("OK");
-    for (const char* button : {"Next", "Next", "OK"}) {
-        play.Sees(button);
-        play.Wait(4);
-        play.Tap(button);
-    }
+    ReadResult(play);
     play.Wait(2);
     play.Back();
     play.Tap("Last Match");
@@ -301,17 +303,16 @@ TEST(RodPlay, ShowsTheLastMatchToWhoeverMissedIt) {
 
 // A lobby left open while an opponent is sought, until the league has moved on, keeps the last result for the next visit.
 TEST(RodPlay, LosesNoResultWhileTheDeviceSleeps) {
-    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 600); };
-    goTo(Phase::Battle);
+    GoTo(Phase::Battle);
     Play play({"Agreement"});
     ComeHomeAsMember(play);
     StrikeSomebody(play);
-    goTo(Phase::Matching);
+    GoTo(Phase::Matching);
     play.GoTo(SCENES::RodTop);
     play.Wait(2);
     if (play.Shows("You finished the season")) play.Tap("OK");
     play.Sees("Searching for an opponent...");
-    goTo(Phase::Preparation);
+    GoTo(Phase::Preparation);
     play.Wait(70);
     play.Tap("OK");
     play.IsAt(SCENES::Home);
@@ -339,11 +340,7 @@ TEST(RodPlay, HearsHowASeasonEnded) {
     play.Tap("OK");
     play.SeesNot("You finished the season at rank");
     play.GoTo(SCENES::RodTop);
-    for (const char* button : {"Next", "Next", "OK"}) {  // the match, what it brought the season, the league
-        play.Sees(button);
-        play.Wait(4);
-        play.Tap(button);
-    }
+    ReadResult(play);
     play.Wait(2);
     play.Back();  // from the match as it was fought
     play.Wait(2);
@@ -363,27 +360,22 @@ TEST(RodPlay, HearsHowASeasonEnded) {
 
 // A new day, or a new start of the game, comes before the player has seen how the match ended: they see it later, once.
 TEST(RodPlay, TellsAgainWhatWasNotSeen) {
-    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 600); };
-    goTo(Phase::Battle);
+    GoTo(Phase::Battle);
     Play play({"Agreement"});
     ComeHomeAsMember(play);
     StrikeSomebody(play);
-    goTo(Phase::Preparation);
+    GoTo(Phase::Preparation);
     for (bool isLeft : {true, false}) {
         play.GoTo(SCENES::RodTop);
         play.Wait(2);
         if (play.Shows("You finished the season")) play.Tap("OK");
         play.Sees("Your share");
         if (!isLeft) break;
-        goTo(Phase::Matching);
+        GoTo(Phase::Matching);
         play.GoTo(SCENES::Home);
         play.LogIn();
     }
-    for (const char* button : {"Next", "Next", "OK"}) {
-        play.Sees(button);
-        play.Wait(4);
-        play.Tap(button);
-    }
+    ReadResult(play);
     play.Wait(2);
     play.Back();  // from the match as it was fought
     play.Sees("Searching for an opponent...");
