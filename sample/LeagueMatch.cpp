@@ -14,8 +14,9 @@ RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival, ownElements
 RECORD(Sample::LeagueDuel, target, start, end);
 RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities, result);
 RECORD(Sample::PastMatch, schedule, guild, gain);
-RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, hasRetreated, practised, practices, isPractising, isPracticeOver, victories, points,
-       mostFelled, mostHeld, mostPoints, bestAttacks, bestDefences, bestMatches);
+RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, hasRetreated,
+       practised, practices, isPractising, isPracticeOver, victories, points, mostFelled, mostHeld, mostPoints, bestAttacks, bestDefences,
+       bestMatches);
 }  // namespace Orvane
 
 namespace Orvane::Sample {

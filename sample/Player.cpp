@@ -15,7 +15,8 @@
 
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::OpenBattle, type, id, isOver, hasBegun, key, raidStamina, giant, quest, party, side, runs, stamina, price, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::OpenBattle, type, id, isOver, hasBegun, key, raidStamina, giant, quest, party, side, runs, stamina, price, continueKey, paidKey,
+       continues, helper, npc, helperElement, law, chaos, waves);
 RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, lastBattle, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
        transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane

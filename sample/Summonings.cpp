@@ -482,7 +482,10 @@ void DrawFromChest(Player& player, const Summoning& offer, int32_t count, Hand& 
     }
     box.next_gacha_step = progress.chestStep;
     for (const SummoningButton& button : offer.buttons)
-        box.next_gacha_button.push_back({.gacha_button_id = int32_t(box.next_gacha_button.size()) + 1, .total_count = isEmpty ? 0 : button.count, .ticket_cost = button.ticketCost, .cost = button.cost});
+        box.next_gacha_button.push_back({.gacha_button_id = int32_t(box.next_gacha_button.size()) + 1,
+                                         .total_count = isEmpty ? 0 : button.count,
+                                         .ticket_cost = button.ticketCost,
+                                         .cost = button.cost});
     reply.replace.flag_retry = true;
 }
 

@@ -86,7 +86,10 @@ void TellFight(const Player& player, const WarRound& round, Replace& replace) {
     uint32_t streak = 0;
     for (int32_t before = round.phase.round; before >= 1; --before, ++streak)
         if (GetWarOutcome(GetWarRound(player, round.phase.season, before, round.own.id, Now())) != WarOutcome::Won) break;
-    auto getStrength = [](const WarTeam& team) { return std::accumulate(team.fighters.begin(), team.fighters.end(), int64_t(0), [](int64_t sum, const WarFighter& one) { return sum + one.strength; }); };
+    auto getStrength = [](const WarTeam& team) {
+        return std::accumulate(team.fighters.begin(), team.fighters.end(), int64_t(0),
+                               [](int64_t sum, const WarFighter& one) { return sum + one.strength; });
+    };
     const auto standing = std::ranges::count_if(round.own.fighters, [](const WarFighter& one) { return one.health > 0; });
     replace.result_evaluate.consecutive_wins = streak;
     replace.result_evaluate.tough_enemies = getStrength(round.rival) > getStrength(round.own);
@@ -201,8 +204,12 @@ static const Feature warFights([](Game& game) {
         if (round.phase.kind != Phase::Battle && round.phase.kind != Phase::Results) Refuse(ApiGranwarswatchFightinfo::ERROR_OUT_OF_PHASE, "This round has not begun.");
         TellFight(*player, round, reply.replace);
     });
-    game.On<ApiGranwarswatchPartyinfo>([](Player* player, const ApiGranwarswatchPartyinfo::Request& request, ApiGranwarswatchPartyinfo::Response& reply) { TellFoundParty(*player, request, reply.replace); });
-    game.On<ApiGranwarswatchMorvainfo>([](Player* player, const ApiGranwarswatchMorvainfo::Request& request, ApiGranwarswatchMorvainfo::Response& reply) { TellFoundMorva(*player, request, reply.replace); });
+    game.On<ApiGranwarswatchPartyinfo>([](Player* player, const ApiGranwarswatchPartyinfo::Request& request, ApiGranwarswatchPartyinfo::Response& reply) {
+        TellFoundParty(*player, request, reply.replace);
+    });
+    game.On<ApiGranwarswatchMorvainfo>([](Player* player, const ApiGranwarswatchMorvainfo::Request& request, ApiGranwarswatchMorvainfo::Response& reply) {
+        TellFoundMorva(*player, request, reply.replace);
+    });
 
     // --- The player's own
     game.On<ApiGranwarsfightperiodFormationinfo>([](Player* player, const ApiGranwarsfightperiodFormationinfo::Request& request, ApiGranwarsfightperiodFormationinfo::Response& reply) {
@@ -240,8 +247,12 @@ static const Feature warFights([](Game& game) {
         reply.replace.attack_remain = AttacksOfARound - std::min(AttacksOfARound, countAttacks(deeds, request.round_number));
         reply.replace.time_limit = TimeOfAttack;
     });
-    game.On<ApiGranwarsfightperiodPartyinfo>([](Player* player, const ApiGranwarsfightperiodPartyinfo::Request& request, ApiGranwarsfightperiodPartyinfo::Response& reply) { TellFoundParty(*player, request, reply.replace); });
-    game.On<ApiGranwarsfightperiodMorvainfo>([](Player* player, const ApiGranwarsfightperiodMorvainfo::Request& request, ApiGranwarsfightperiodMorvainfo::Response& reply) { TellFoundMorva(*player, request, reply.replace); });
+    game.On<ApiGranwarsfightperiodPartyinfo>([](Player* player, const ApiGranwarsfightperiodPartyinfo::Request& request, ApiGranwarsfightperiodPartyinfo::Response& reply) {
+        TellFoundParty(*player, request, reply.replace);
+    });
+    game.On<ApiGranwarsfightperiodMorvainfo>([](Player* player, const ApiGranwarsfightperiodMorvainfo::Request& request, ApiGranwarsfightperiodMorvainfo::Response& reply) {
+        TellFoundMorva(*player, request, reply.replace);
+    });
 
     // An attack counts when it ends: one that was lost on the way costs nothing, and the next start forgets it.
     game.On<ApiGranwarsfightperiodBattlestart>([countAttacks](Player* player, const ApiGranwarsfightperiodBattlestart::Request& request, ApiGranwarsfightperiodBattlestart::Response& reply) {
@@ -267,7 +278,10 @@ static const Feature warFights([](Game& game) {
         if (target.isMorva) replace.enemy_morva_info = MakeWarMorva(*player, target);
         else replace.enemy_party_info = TellWarParty(FindWarParty(*player, target.number, 0), target);
         auto getMorva = [&](const WarTeam& team, uint32_t force) { return std::ranges::find_if(team.fighters, [&](const WarFighter& one) { return one.isMorva && one.force == force; }); };
-        auto countParties = [](const WarTeam& team, uint32_t force) { return uint32_t(std::ranges::count_if(team.fighters, [&](const WarFighter& one) { return !one.isMorva && one.force == force && one.health > 0; })); };
+        auto countParties = [](const WarTeam& team, uint32_t force) {
+            return uint32_t(
+                std::ranges::count_if(team.fighters, [&](const WarFighter& one) { return !one.isMorva && one.force == force && one.health > 0; }));
+        };
         const auto own = getMorva(round.own, self.force), enemy = getMorva(round.rival, target.force);
         replace.own_force_alived_morva = own->health > 0;
         replace.enemy_force_alived_morva = enemy->health > 0;

@@ -46,7 +46,10 @@ void TellNews(Game& game, Player& player) {
         if (blow.time <= since || blow.striker == GetOwnNumber(player)) continue;
         const WarTeam &striker = blow.side == 0 ? round.own : round.rival, &struck = blow.side == 0 ? round.rival : round.own;
         const NwoGranWarsEffectData& effect = event.effect;
-        WarNews news{.category = GetCategory(round, struck, FindWarFighter(round, struck.id, blow.target)), .priority = int32_t(effect.effect_type), .effectType = int32_t(effect.effect_type), .roundNumber = phase.round};
+        WarNews news{.category = GetCategory(round, struck, FindWarFighter(round, struck.id, blow.target)),
+                     .priority = int32_t(effect.effect_type),
+                     .effectType = int32_t(effect.effect_type),
+                     .roundNumber = phase.round};
         news.teamId = int32_t(struck.id);
         news.teamMemberId = int32_t(blow.target);
         news.postedTeamId = int32_t(striker.id);
@@ -63,7 +66,12 @@ void TellNews(Game& game, Player& player) {
     for (const WarTeam* team : {&round.own, &round.rival})
         for (const WarFighter& fighter : team->fighters) {
             if (fighter.fightsUntil - FightLength <= since) continue;
-            WarNews news{.category = GetCategory(round, *team, fighter), .effectType = BattleStart, .roundNumber = phase.round, .teamId = int32_t(team->id), .teamMemberId = int32_t(fighter.number), .effectTimeLimit = fighter.fightsUntil};
+            WarNews news{.category = GetCategory(round, *team, fighter),
+                         .effectType = BattleStart,
+                         .roundNumber = phase.round,
+                         .teamId = int32_t(team->id),
+                         .teamMemberId = int32_t(fighter.number),
+                         .effectTimeLimit = fighter.fightsUntil};
             const uint32_t speaker = fighter.number == GetOwnNumber(player) ? round.rival.fighters[0].number : fighter.number;
             Say(game.server.chat, GetRoom(deeds.team), speaker, Now(), "Somebody is attacking " + getName(fighter.number) + ".", MessageType, JsonMapper::ToJson(news));
         }

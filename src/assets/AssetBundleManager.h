@@ -25,7 +25,6 @@ public:
 
     // Throws when it is damaged. A new one fetches again what is in use and has changed.
     void SetManifest(const AssetBundle& bundle);
-    bool HasManifest() const { return !manifest.empty(); }
     bool Exists(const std::string& name) const { return manifest.contains(ToKey(name)); }  // on the content server
 
     // Of a bundle that comes in several forms, the first of these is taken.

@@ -19,7 +19,8 @@ RECORD(Resource::Effect, normal, morva, offset, cueName, position, loop, pattern
 RECORD(CommonEffectBattleResource, commonEffectResources);
 RECORD(BadConditionEffectBattleResource, badconditionResources);
 RECORD(EffectBattleResource, effectNames);
-RECORD(FsmParametersBattleResource, dropTotalTime, dropDelayTime, commonEffectNameOnHit, commonCueNameOnHit, effectNameOnAttackedCore, cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss);
+RECORD(FsmParametersBattleResource, dropTotalTime, dropDelayTime, commonEffectNameOnHit, commonCueNameOnHit, effectNameOnAttackedCore,
+       cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss);
 RECORD(CameraClip, position, rotation);
 RECORD(ReverseRushBattleResource, lawLoopEffect, chaosLoopEffect, lawFinishEffect, chaosFinishEffect, distanceFromTargetSide, stepOffsetByAttackNumber, clip);
 RECORD(EffectOldResource, effectNames);

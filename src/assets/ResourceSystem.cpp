@@ -11,6 +11,7 @@
 #include "core/DialogManager.h"
 #include "core/FilteredLog.h"
 #include "core/Global.h"
+#include "core/StorageError.h"
 #include "data/MessageManager.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
@@ -339,7 +340,7 @@ void ResourceSystem::CancelDownloadRequestAll() {
 int ResourceSystem::GetResultCode(std::string_view error) {
     auto contains = [&](std::string_view text) { return error.find(text) != error.npos; };
     if (error.empty()) return 0;
-    if (contains("IOException") || contains("Disk")) return 8993;
+    if (contains("IOException") || contains("Disk")) return StorageFailure;
     if (contains("Breakage")) return 8994;
     if (contains("File Not Found") || contains("Disabled Data") || contains("Exception")) return 8995;
     if (contains("No Internet")) return 8997;
@@ -349,7 +350,6 @@ int ResourceSystem::GetResultCode(std::string_view error) {
 }
 
 void ResourceSystem::OpenErrorDialogAtResource(const std::string& error, std::function<void()> retry) {
-    constexpr int StorageFailure = 8993;
     const int header = GetResultCode(error) == StorageFailure ? 1204 : 1207;
     LogWarning("A resource could not be loaded: " + error);
     hasOpenErrorDialog = true;

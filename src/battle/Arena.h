@@ -32,8 +32,6 @@ public:
         return made;
     }
 
-    size_t UsedBytes() const { return used; }
-
     // Rows that are being turned into factors or conditions: one that leads back to itself counts as absent.
     std::vector<std::pair<const void*, uint32_t>> underConstruction;
 
@@ -45,7 +43,6 @@ private:
     };
 
     void* Allocate(size_t size, size_t alignment) {
-        used += size;
         size_t at = (next + alignment - 1) & ~(alignment - 1);
         if (blocks.empty() || at + size > BlockSize) {
             blocks.push_back(std::make_unique_for_overwrite<std::byte[]>(std::max(size, BlockSize)));
@@ -58,7 +55,6 @@ private:
     std::vector<std::unique_ptr<std::byte[]>> blocks;
     std::vector<Owned> owned;
     size_t next = 0;
-    size_t used = 0;
 };
 
 // Keeps a row from being built inside itself.

@@ -70,7 +70,8 @@ void Keep(List<Record>& kept, const List<Record>& records, LocalSaveKey cache, b
 }  // namespace
 
 LocalData::LocalData()
-    : sentParties(std::make_unique<SentParties>(parties)), sentPresets(std::make_unique<SentParties>(morvaPresetList)), temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
+    : sentParties(std::make_unique<SentParties>(parties)), sentPresets(std::make_unique<SentParties>(morvaPresetList)),
+      temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
       dataGranWars(std::make_unique<GlobalGranWarsData>()), useRateRanking(std::make_unique<DataUseRateRanking>()) {
     ForgetAntData();
     Initialize();

@@ -78,7 +78,6 @@ public:
     const StateGraph::State* GetState() const;  // none: it has not started
     bool Accepts(std::string_view event) const { return GetState() && GetState()->Accepts(event); }
     bool SendEvent(std::string_view event);  // false: its state does not listen to that
-    const StateGraph& GetGraph() const { return *graph; }
 
 private:
     struct Run {

@@ -308,7 +308,9 @@ private:
 class EffectLoopPlay : public EffectPlay {
 public:
     explicit EffectLoopPlay(const ActionWords& words)
-        : EffectPlay(words), isEnd(words.Has("end")), effectType(EffectTypes[size_t(words.Choice("effectType", {"IdleCondition", "BadCondition", "Pattern", "Individuality", "StatusEffect", "FixedIndividuality"}))]),
+        : EffectPlay(words), isEnd(words.Has("end")),
+          effectType(EffectTypes[size_t(
+              words.Choice("effectType", {"IdleCondition", "BadCondition", "Pattern", "Individuality", "StatusEffect", "FixedIndividuality"}))]),
           loopType(words.Choice<LoopEffectType>("loopType")), attach(words.Choice<AttachTarget>("attach")),
           statusEffectType(words.Choice<ActorStatusEffect::Type>("statusEffectType")),
           statusEffectTargetedPartNumber(words.Whole("statusEffectTargetedPartNumber")), finishIndex(words.Whole("finishIndex")),
@@ -343,7 +345,8 @@ protected:
 private:
     enum class AttachTarget { Node, Core, AttackerParty, TargetParty };
     using EffectType = EffectPlayInfo::EffectType;
-    static constexpr std::array EffectTypes{EffectType::IdleCondition, EffectType::BadCondition, EffectType::Pattern, EffectType::Individuality, EffectType::StatusEffect, EffectType::FixedIndividuality};
+    static constexpr std::array EffectTypes{EffectType::IdleCondition, EffectType::BadCondition, EffectType::Pattern,
+                                            EffectType::Individuality, EffectType::StatusEffect, EffectType::FixedIndividuality};
 
     std::optional<EffectPlayInfo> CreateEffectInfo() const {
         std::optional<EffectPlayInfo> info;

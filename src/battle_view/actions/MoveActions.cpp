@@ -148,7 +148,8 @@ private:
 class AnimationChange : public OrvaneAction {
 public:
     explicit AnimationChange(const ActionWords& words)
-        : stateName(words.Text()), transitionDuration(words.Number("transitionDuration")), normalizedTime(words.Number("normalizedTime")), isEnabledOnElementBlast(words.Has("isEnabledOnElementBlast")) {}
+        : stateName(words.Text()), transitionDuration(words.Number("transitionDuration")), normalizedTime(words.Number("normalizedTime")),
+          isEnabledOnElementBlast(words.Has("isEnabledOnElementBlast")) {}
 
 protected:
     void Enter() override {
@@ -205,7 +206,9 @@ private:
 
 class VisibleChange : public OrvaneActionWithDelay {
 public:
-    explicit VisibleChange(const ActionWords& words) : OrvaneActionWithDelay(words), visible(!words.Has("hidden") && words.Has("visible")), party(words.Choice("party", {"", "OwnParty", "TargetParty"})) {}
+    explicit VisibleChange(const ActionWords& words)
+        : OrvaneActionWithDelay(words), visible(!words.Has("hidden") && words.Has("visible")),
+          party(words.Choice("party", {"", "OwnParty", "TargetParty"})) {}
 
 protected:
     void Act(float) override {
@@ -230,7 +233,8 @@ private:
 class CharacterAfterImage : public OrvaneActionWithDelay {
 public:
     explicit CharacterAfterImage(const ActionWords& words)
-        : OrvaneActionWithDelay(words), enable(words.Has("enable")), color(words.Vector("color", {1, 1, 1})), updateFrequency(words.Number("updateFrequency", 0.05f)), fadeParameter(words.Number("fadeParameter")) {}
+        : OrvaneActionWithDelay(words), enable(words.Has("enable")), color(words.Vector("color", {1, 1, 1})),
+          updateFrequency(words.Number("updateFrequency", 0.05f)), fadeParameter(words.Number("fadeParameter")) {}
 
 protected:
     void Act(float) override {

@@ -282,7 +282,9 @@ MaterialControl* BattleActor::PlayMaterialEffect(MaterialEffectType type, float 
 }
 
 void BattleActor::SetCoreAppear(bool isEnable) {
-    const bool facesVorgath = character && character->team.opposingTeam && std::ranges::any_of(character->team.opposingTeam->members, [](const Character* enemy) { return enemy->data->IsVorgathFirst(); });
+    const bool facesVorgath =
+        character && character->team.opposingTeam &&
+        std::ranges::any_of(character->team.opposingTeam->members, [](const Character* enemy) { return enemy->data->IsVorgathFirst(); });
     if (GetActor() && !facesVorgath) GetActor()->isCoreAppear = isEnable;
 }
 

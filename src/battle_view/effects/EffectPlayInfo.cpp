@@ -6,7 +6,8 @@
 namespace Orvane::Battle {
 
 std::vector<EffectPause> ReadEffectPauses(const std::string& names) {
-    static constexpr std::array<std::string_view, 9> known{"None", "ElementBlast", "ReverseRush", "Action", "Down", "PlayingExceptDamage", "StatusEffect", "ElementBlastTimeline", "AppearanceTimeline"};
+    static constexpr std::array<std::string_view, 9> known{
+        "None", "ElementBlast", "ReverseRush", "Action", "Down", "PlayingExceptDamage", "StatusEffect", "ElementBlastTimeline", "AppearanceTimeline"};
     std::vector<EffectPause> pauses;
     std::istringstream words(names);
     for (std::string name; words >> name;) {

@@ -39,11 +39,21 @@ constexpr Color Sound{0.39f, 0.85f, 0.52f, 1}, Hurt{1, 0.69f, 0.24f, 1}, InDange
 constexpr PanelElements Players{AnimGrp_PlayerSet_Playerset02, Txt_Unit_Name_1, TxtLabel_Unit_Hp_1, Img_Gauge_HpBar_1, Img_Gauge_HpBuff_1,
                                 Img_Gauge_HpLimit_1, Node_Gauge_Line_1, Node_Gauge_Line2_1, Node_Gauge_WinLine_1, TxtLabel_Unit_Amount_1,
                                 AnimGrp_Unit_Gain_1, AnimGrp_Unit_Loss_1, SAtlas_Unit_Type_1, Node_Unit_Anchor_1, Btn_Playerset02_Detail,
-                                {{{SAtlas_Buffs_Buff1, TxtLabel_Buff1_Count_1}, {SAtlas_Buffs_Buff2, TxtLabel_Buff2_Count_1}, {SAtlas_Buffs_Buff3, TxtLabel_Buff3_Count_1}, {SAtlas_Buffs_Buff4, TxtLabel_Buff4_Count_1}, {SAtlas_Buffs_Buff5, TxtLabel_Buff5_Count_1}, {SAtlas_Buffs_Buff6, TxtLabel_Buff6_Count_1}}}};
+                                {{{SAtlas_Buffs_Buff1, TxtLabel_Buff1_Count_1},
+                                  {SAtlas_Buffs_Buff2, TxtLabel_Buff2_Count_1},
+                                  {SAtlas_Buffs_Buff3, TxtLabel_Buff3_Count_1},
+                                  {SAtlas_Buffs_Buff4, TxtLabel_Buff4_Count_1},
+                                  {SAtlas_Buffs_Buff5, TxtLabel_Buff5_Count_1},
+                                  {SAtlas_Buffs_Buff6, TxtLabel_Buff6_Count_1}}}};
 constexpr PanelElements Enemies{AnimGrp_EnemySet_Enemyset, Txt_Unit_Name_2, TxtLabel_Unit_Hp_2, Img_Gauge_HpBar_2, Img_Gauge_HpBuff_2,
                                 Img_Gauge_HpLimit_2, Node_Gauge_Line_2, Node_Gauge_Line2_2, Node_Gauge_WinLine_2, TxtLabel_Unit_Amount_2,
                                 AnimGrp_Unit_Gain_2, AnimGrp_Unit_Loss_2, SAtlas_Unit_Type_2, Node_Unit_Anchor_2, Btn_Enemyset_Detail,
-                                {{{SAtlas_TheirBuffs_Buff1, TxtLabel_Buff1_Count}, {SAtlas_TheirBuffs_Buff2, TxtLabel_Buff2_Count}, {SAtlas_TheirBuffs_Buff3, TxtLabel_Buff3_Count}, {SAtlas_TheirBuffs_Buff4, TxtLabel_Buff4_Count}, {SAtlas_TheirBuffs_Buff5, TxtLabel_Buff5_Count}, {SAtlas_TheirBuffs_Buff6, TxtLabel_Buff6_Count}}}};
+                                {{{SAtlas_TheirBuffs_Buff1, TxtLabel_Buff1_Count},
+                                  {SAtlas_TheirBuffs_Buff2, TxtLabel_Buff2_Count},
+                                  {SAtlas_TheirBuffs_Buff3, TxtLabel_Buff3_Count},
+                                  {SAtlas_TheirBuffs_Buff4, TxtLabel_Buff4_Count},
+                                  {SAtlas_TheirBuffs_Buff5, TxtLabel_Buff5_Count},
+                                  {SAtlas_TheirBuffs_Buff6, TxtLabel_Buff6_Count}}}};
 
 std::string_view NameOf(Element element) {
     static constexpr std::string_view names[] = {"", "Fire", "Water", "Air", "Earth"};

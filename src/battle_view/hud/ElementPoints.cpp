@@ -16,7 +16,8 @@ ElementPoints::ElementPoints(BattleUISceneScript& screen) : screen(screen) {
 }
 
 void ElementPoints::Fly(Element element, const UIElementObject& star) {
-    static constexpr std::pair<uint64_t, std::string_view> sources[] = {{TxtLabel_Fire_Number, "Fire"}, {TxtLabel_Water_Number, "Water"}, {TxtLabel_Air_Number, "Air"}, {TxtLabel_Earth_Number, "Earth"}};
+    static constexpr std::pair<uint64_t, std::string_view> sources[] = {
+        {TxtLabel_Fire_Number, "Fire"}, {TxtLabel_Water_Number, "Water"}, {TxtLabel_Air_Number, "Air"}, {TxtLabel_Earth_Number, "Earth"}};
     if (!IsValid(element)) return;
     const auto& [source, group] = sources[size_t(element) - 1];
     const UIElementObject from = screen.GetElement(source);

@@ -136,7 +136,8 @@ private:
         std::string text = "リバースラッシュ";
         bool canUse = team->CanReverseRush(), isOn = team->status.isReverseRushLocked;
         if (skill) {
-            text = skill->owner.name() + ": " + skill->data.name() + "(" + std::to_string(skill->requiredElementAmount()) + ")" + (skill->cooldownTurn >= 1 ? "@" + std::to_string(skill->cooldownTurn) : "");
+            text = skill->owner.name() + ": " + skill->data.name() + "(" + std::to_string(skill->requiredElementAmount()) + ")" +
+                   (skill->cooldownTurn >= 1 ? "@" + std::to_string(skill->cooldownTurn) : "");
             canUse = skill->CanSelect();
             isOn = IsForcing() ? IsForced(*skill) : FindLock(*skill) != nullptr;
         }

@@ -394,7 +394,11 @@ private:
         static constexpr struct {
             const char* name;
             std::unique_ptr<BattlePage> (*make)(BattleTools& screen);
-        } Pages[] = {{"What happens", MakeBattleDebugger}, {"Skills", MakeBattleDebugSkillLocker}, {"Worth", MakeBattleDebugStatusViewer}, {"Other values", MakeBattleDebugStatusController}, {"Elements", MakeBattleDebugElementController}};
+        } Pages[] = {{"What happens", MakeBattleDebugger},
+                     {"Skills", MakeBattleDebugSkillLocker},
+                     {"Worth", MakeBattleDebugStatusViewer},
+                     {"Other values", MakeBattleDebugStatusController},
+                     {"Elements", MakeBattleDebugElementController}};
         for (const auto& [name, make] : Pages) pages.push_back(make(screen));
         screen.FillList(Btn_pages_page, pages.size(), [](int) {});
         for (int i = 0; i < int(pages.size()); ++i) {

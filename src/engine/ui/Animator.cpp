@@ -14,20 +14,6 @@ Quaternion Turned(float degrees) { return {0, 0, std::sin(degrees * Degree / 2),
 
 }  // namespace
 
-void Animator::SetMotions(std::shared_ptr<const Motions> newMotions) {
-    for (const Bound& part : bound)  // as it was built
-        if (part.object)
-            part.object->Place([&](Placement& place) { place.position = part.position, place.rotation = part.rotation, place.scale = part.scale; });
-    motions = std::move(newMotions);
-    motion = nullptr;
-    state.clear();
-    poses.clear();
-    before.clear();
-    bound.clear();
-    fadeSeconds = 0;
-    if (IsActive()) Advance(0);
-}
-
 void Animator::CrossFade(std::string_view newState, float seconds, float normalizedTime) {
     const Motion* found = motions ? motions->Find(newState) : nullptr;
     if (!found) return;

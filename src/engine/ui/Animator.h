@@ -24,7 +24,6 @@ public:
     // The new state is reported at once and seen when it next moves. One that the figure does not know changes nothing.
     void CrossFade(std::string_view newState, float seconds, float normalizedTime = 0);
     void Play(std::string_view newState) { CrossFade(newState, 0); }
-    void SetMotions(std::shared_ptr<const Motions> newMotions);  // it stands until it is told to play
 
     bool Knows(std::string_view name) const { return motions && motions->Find(name); }
     bool IsInState(std::string_view name) const { return state == name; }

@@ -28,8 +28,7 @@ SECTION(ApiAntBattlefinish, Replace, battle_round, own_party, enemy_party, rewar
 SECTION(ApiAntBattlefinish, Insert, insert_item_list, zenbel_list);
 SECTION(ApiAntBattlefinish, Update, update_item_list, mission_list);
 REPLY(ApiAntBattlefinish, replace, insert, update);
-ENDPOINT(ApiAntBattlefinish, .path = "/api/ant/battlefinish", .code = "2504", .appVersion = false, .resVersion =
-         false);
+ENDPOINT(ApiAntBattlefinish, .path = "/api/ant/battlefinish", .code = "2504", .appVersion = false, .resVersion = false);
 
 SECTION(ApiAntRanking, Request, event_id, ranking_offset);
 SECTION(ApiAntRanking, Replace, ranking_list, around_me_ranking_list);

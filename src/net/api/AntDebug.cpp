@@ -32,8 +32,8 @@ ENDPOINT(ApiAntdebugRecoverycountreset, .path = "/debug/api/antdebug/recoverycou
 
 SECTION(ApiAntdebugStaminaconsumptioninvalidflag, Replace, stamina_consumption_invalid_flag);
 REPLY(ApiAntdebugStaminaconsumptioninvalidflag, replace);
-ENDPOINT(ApiAntdebugStaminaconsumptioninvalidflag, .path = "/debug/api/antdebug/staminaconsumptioninvalidflag", .code
-         = "2608");
+ENDPOINT(ApiAntdebugStaminaconsumptioninvalidflag, .path = "/debug/api/antdebug/staminaconsumptioninvalidflag",
+         .code = "2608");
 
 SECTION(ApiAntdebugGetpresetlist, Replace, preset_list);
 REPLY(ApiAntdebugGetpresetlist, replace);

@@ -12,8 +12,8 @@ SECTION(ApiAppInit, Replace, url, res_url, time_out, banner_time_out, asset_time
         env_verification, maintenance_service_list, terms_version, evaluation_url, wiki_url, store_url,
         ant_box_gacha_detail);
 REPLY(ApiAppInit, replace);
-ENDPOINT(ApiAppInit, .path = "/api/app/init", .code = "0101", .resVersion = false, .auth = false, .startsService =
-         true);
+ENDPOINT(ApiAppInit, .path = "/api/app/init", .code = "0101", .resVersion = false, .auth = false,
+         .startsService = true);
 
 SECTION(ApiAppGetsessionid, Request, uuid);
 SECTION(ApiAppGetsessionid, Replace, session_id);

@@ -93,8 +93,8 @@ SECTION(ApiClientdebugUpdateachievementprogress, Request, achievement_list);
 SECTION(ApiClientdebugUpdateachievementprogress, Replace, achievement_list, gold_trophy, silver_trophy,
         copper_trophy);
 REPLY(ApiClientdebugUpdateachievementprogress, replace);
-ENDPOINT(ApiClientdebugUpdateachievementprogress, .path = "/debug/api/clientdebug/updateachievementprogress", .code =
-         "1417");
+ENDPOINT(ApiClientdebugUpdateachievementprogress, .path = "/debug/api/clientdebug/updateachievementprogress",
+         .code = "1417");
 
 SECTION(ApiClientdebugUpdateboardmissionprogress, Request, board_mission_ids, mission_state);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Insert, item_list, character_list, character_base_list,
@@ -102,26 +102,26 @@ SECTION(ApiClientdebugUpdateboardmissionprogress, Insert, item_list, character_l
 SECTION(ApiClientdebugUpdateboardmissionprogress, Update, item_list, character_list, character_base_list);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Replace, board_mission_list);
 REPLY(ApiClientdebugUpdateboardmissionprogress, insert, update, replace);
-ENDPOINT(ApiClientdebugUpdateboardmissionprogress, .path = "/debug/api/clientdebug/updateboardmissionprogress", .code
-         = "1417");
+ENDPOINT(ApiClientdebugUpdateboardmissionprogress, .path = "/debug/api/clientdebug/updateboardmissionprogress",
+         .code = "1417");
 
 SECTION(ApiClientdebugResetachievementprogress, Replace, achievement_list, gold_trophy, silver_trophy, copper_trophy);
 REPLY(ApiClientdebugResetachievementprogress, replace);
-ENDPOINT(ApiClientdebugResetachievementprogress, .path = "/debug/api/clientdebug/resetachievementprogress", .code =
-         "1418");
+ENDPOINT(ApiClientdebugResetachievementprogress, .path = "/debug/api/clientdebug/resetachievementprogress",
+         .code = "1418");
 
 SECTION(ApiClientdebugResetboardmissionprogress, Replace, board_mission_list);
 REPLY(ApiClientdebugResetboardmissionprogress, replace);
-ENDPOINT(ApiClientdebugResetboardmissionprogress, .path = "/debug/api/clientdebug/resetboardmissionprogress", .code =
-         "1418");
+ENDPOINT(ApiClientdebugResetboardmissionprogress, .path = "/debug/api/clientdebug/resetboardmissionprogress",
+         .code = "1418");
 
 SECTION(ApiClientdebugUpdatepreparebifurcation, Request, character_base_uid);
 SECTION(ApiClientdebugUpdatepreparebifurcation, Insert, quest_info_list, release_id_list, chapter_id_list,
         quest_event_id_list, character_base_info);
 SECTION(ApiClientdebugUpdatepreparebifurcation, Update, quest_info_list, character_base_info);
 REPLY(ApiClientdebugUpdatepreparebifurcation, insert, update);
-ENDPOINT(ApiClientdebugUpdatepreparebifurcation, .path = "/debug/api/clientdebug/updatepreparebifurcation", .code =
-         "1419");
+ENDPOINT(ApiClientdebugUpdatepreparebifurcation, .path = "/debug/api/clientdebug/updatepreparebifurcation",
+         .code = "1419");
 
 SECTION(ApiClientdebugAdduservip, Request, vip_type);
 ENDPOINT(ApiClientdebugAdduservip, .path = "/debug/api/clientdebug/adduservip", .code = "1420");
@@ -132,17 +132,16 @@ ENDPOINT(ApiClientdebugChangesupportreward, .path = "/debug/api/clientdebug/chan
 SECTION(ApiClientdebugUpdateachievementcount, Request, achievement_id, count);
 SECTION(ApiClientdebugUpdateachievementcount, Replace, achievement_list, gold_trophy, silver_trophy, copper_trophy);
 REPLY(ApiClientdebugUpdateachievementcount, replace);
-ENDPOINT(ApiClientdebugUpdateachievementcount, .path = "/debug/api/clientdebug/updateachievementcount", .code =
-         "1422");
+ENDPOINT(ApiClientdebugUpdateachievementcount, .path = "/debug/api/clientdebug/updateachievementcount", .code = "1422");
 
 SECTION(ApiClientdebugUpdateboardmissioncount, Request, board_mission_id, count);
 SECTION(ApiClientdebugUpdateboardmissioncount, Replace, board_mission_list);
 REPLY(ApiClientdebugUpdateboardmissioncount, replace);
-ENDPOINT(ApiClientdebugUpdateboardmissioncount, .path = "/debug/api/clientdebug/updateboardmissioncount", .code =
-         "1422");
+ENDPOINT(ApiClientdebugUpdateboardmissioncount, .path = "/debug/api/clientdebug/updateboardmissioncount",
+         .code = "1422");
 
-ENDPOINT(ApiClientdebugCharacterpromotionallredisplay, .path =
-         "/debug/api/clientdebug/characterpromotionallredisplay", .code = "1423");
+ENDPOINT(ApiClientdebugCharacterpromotionallredisplay, .path = "/debug/api/clientdebug/characterpromotionallredisplay",
+         .code = "1423");
 
 SECTION(ApiClientdebugGetloginbonuslist, Replace, login_bonus_id_list, login_bonus_title_id_list);
 REPLY(ApiClientdebugGetloginbonuslist, replace);
@@ -154,22 +153,20 @@ SECTION(ApiClientdebugUpdateloginbonuscount, Request, login_bonus_id, count);
 ENDPOINT(ApiClientdebugUpdateloginbonuscount, .path = "/debug/api/clientdebug/updateloginbonuscount", .code = "1424");
 
 SECTION(ApiClientdebugDailyitemspecification, Request, item_id_list);
-ENDPOINT(ApiClientdebugDailyitemspecification, .path = "/debug/api/clientdebug/dailyitemspecification", .code =
-         "1425");
+ENDPOINT(ApiClientdebugDailyitemspecification, .path = "/debug/api/clientdebug/dailyitemspecification", .code = "1425");
 
 SECTION(ApiClientdebugSetloginbonuscharacter, Request, login_bonus_id, character_id);
 SECTION(ApiClientdebugSetloginbonuscharacter, Replace, accept);
 REPLY(ApiClientdebugSetloginbonuscharacter, (replace, "replase"));
-ENDPOINT(ApiClientdebugSetloginbonuscharacter, .path = "/debug/api/clientdebug/setloginbonuscharacter", .code =
-         "1425");
+ENDPOINT(ApiClientdebugSetloginbonuscharacter, .path = "/debug/api/clientdebug/setloginbonuscharacter", .code = "1425");
 
 SECTION(ApiClientdebugGetnewzenbel, Request, zenbel_type_id, level, level_limit, add_exp, attack_point, defense_point,
         agility_point, special_point);
 ENDPOINT(ApiClientdebugGetnewzenbel, .path = "/debug/api/clientdebug/getnewzenbel", .code = "1426");
 
 SECTION(ApiClientdebugForceusezenbelgrowthitem, Request, advance_second);
-ENDPOINT(ApiClientdebugForceusezenbelgrowthitem, .path = "/debug/api/clientdebug/forceusezenbelgrowthitem", .code =
-         "1427");
+ENDPOINT(ApiClientdebugForceusezenbelgrowthitem, .path = "/debug/api/clientdebug/forceusezenbelgrowthitem",
+         .code = "1427");
 
 SECTION(ApiClientdebugSetzenbeltutorialflag, Request, tutorial_finish_flag);
 ENDPOINT(ApiClientdebugSetzenbeltutorialflag, .path = "/debug/api/clientdebug/setzenbeltutorialflag", .code = "1428");
@@ -220,8 +217,8 @@ ENDPOINT(ApiClientdebugAddcharacterbulk, .path = "/debug/api/clientdebug/addchar
 SECTION(ApiClientdebugUpdateguildmissionprogress, Request, board_id, board_mission_index, progress);
 SECTION(ApiClientdebugUpdateguildmissionprogress, Replace, mission);
 REPLY(ApiClientdebugUpdateguildmissionprogress, replace);
-ENDPOINT(ApiClientdebugUpdateguildmissionprogress, .path = "/debug/api/clientdebug/updateguildmissionprogress", .code
-         = "1441");
+ENDPOINT(ApiClientdebugUpdateguildmissionprogress, .path = "/debug/api/clientdebug/updateguildmissionprogress",
+         .code = "1441");
 
 SECTION(ApiClientdebugGuildmissionboard, Replace, board_mission_list);
 REPLY(ApiClientdebugGuildmissionboard, replace);
@@ -241,12 +238,12 @@ SECTION(ApiClientdebugUpdateraidmissionprogress, Update, mission, item_list, cha
 SECTION(ApiClientdebugUpdateraidmissionprogress, Insert, item_list, character_list, character_base_list,
         known_character_id_list);
 REPLY(ApiClientdebugUpdateraidmissionprogress, update, insert);
-ENDPOINT(ApiClientdebugUpdateraidmissionprogress, .path = "/debug/api/clientdebug/updateraidmissionprogress", .code =
-         "1445");
+ENDPOINT(ApiClientdebugUpdateraidmissionprogress, .path = "/debug/api/clientdebug/updateraidmissionprogress",
+         .code = "1445");
 
 SECTION(ApiClientdebugResetraidmissionprogress, Replace, mission_list);
 REPLY(ApiClientdebugResetraidmissionprogress, replace);
-ENDPOINT(ApiClientdebugResetraidmissionprogress, .path = "/debug/api/clientdebug/resetraidmissionprogress", .code =
-         "1446");
+ENDPOINT(ApiClientdebugResetraidmissionprogress, .path = "/debug/api/clientdebug/resetraidmissionprogress",
+         .code = "1446");
 
 }  // namespace Orvane

@@ -44,8 +44,8 @@ ENDPOINT(ApiGranwarsentryperiodSingleteamentry, .path = "/api/granwarsentryperio
 
 SECTION(ApiGranwarsentryperiodSingleteamentryinfo, Replace, recommend, party, morva_party);
 REPLY(ApiGranwarsentryperiodSingleteamentryinfo, replace);
-ENDPOINT(ApiGranwarsentryperiodSingleteamentryinfo, .path = "/api/granwarsentryperiod/singleteamentryinfo", .code =
-         "1705");
+ENDPOINT(ApiGranwarsentryperiodSingleteamentryinfo, .path = "/api/granwarsentryperiod/singleteamentryinfo",
+         .code = "1705");
 
 SECTION(ApiGranwarsentryperiodGuildteaminfo, Replace, party_member_max, morva_member_max, own_team, team_member_list,
         own_team_member_id, party_list, morva_party_list, current_party_number, current_morva_party_number);

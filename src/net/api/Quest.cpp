@@ -59,14 +59,14 @@ SECTION(ApiQuestMorvastart, Replace, battle_id, battle_wave, last_play_quest_id_
 SECTION(ApiQuestMorvastart, Update, user_data);
 SECTION(ApiQuestMorvastart, Insert, quest_event_id_list);
 REPLY(ApiQuestMorvastart, replace, update, insert);
-ENDPOINT(ApiQuestMorvastart, .path = "/api/quest/morvastart", .code = "0407", .appVersion = false, .resVersion =
-         false, .unknownControl = 3, .timeoutControl = 3);
+ENDPOINT(ApiQuestMorvastart, .path = "/api/quest/morvastart", .code = "0407", .appVersion = false, .resVersion = false,
+         .unknownControl = 3, .timeoutControl = 3);
 
 SECTION(ApiQuestBattlecontinue, Request, continue_key);
 SECTION(ApiQuestBattlecontinue, Update, continue_key, item_list);
 REPLY(ApiQuestBattlecontinue, update);
-ENDPOINT(ApiQuestBattlecontinue, .path = "/api/quest/battlecontinue", .code = "0408", .appVersion = false, .resVersion
-         = false);
+ENDPOINT(ApiQuestBattlecontinue, .path = "/api/quest/battlecontinue", .code = "0408", .appVersion = false,
+         .resVersion = false);
 
 SECTION(ApiQuestGetlist, Request, is_tutorial);
 SECTION(ApiQuestGetlist, Replace, quest_list, special_quest_list, banner_list, biography_quest_character_base_id_list,
@@ -84,8 +84,7 @@ ENDPOINT(ApiQuestCheckchapter, .path = "/api/quest/checkchapter", .code = "0411"
 
 SECTION(ApiQuestSpecialquesthistory, Replace, special_quest_list);
 REPLY(ApiQuestSpecialquesthistory, replace);
-ENDPOINT(ApiQuestSpecialquesthistory, .path = "/api/quest/specialquesthistory", .code = "0412", .changesPlayer =
-         false);
+ENDPOINT(ApiQuestSpecialquesthistory, .path = "/api/quest/specialquesthistory", .code = "0412", .changesPlayer = false);
 
 SECTION(ApiQuestRestart, Request, battle_id, is_tutorial, enemy_pattern_index, use_stamina, auto_restart_flag,
         boost_count);
@@ -100,8 +99,8 @@ SECTION(ApiQuestMorvarestart, Replace, battle_id, battle_wave, last_play_quest_i
         continue_key);
 SECTION(ApiQuestMorvarestart, Update, user_data);
 REPLY(ApiQuestMorvarestart, replace, update);
-ENDPOINT(ApiQuestMorvarestart, .path = "/api/quest/morvarestart", .code = "0414", .appVersion = false, .resVersion =
-         false, .unknownControl = 3, .timeoutControl = 3);
+ENDPOINT(ApiQuestMorvarestart, .path = "/api/quest/morvarestart", .code = "0414", .appVersion = false,
+         .resVersion = false, .unknownControl = 3, .timeoutControl = 3);
 
 SECTION(ApiQuestUsedranking, Request, quest_id);
 SECTION(ApiQuestUsedranking, Replace, character_id_list, weapon_symbol_id_list, soul_symbol_id_list);

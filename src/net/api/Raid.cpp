@@ -29,8 +29,8 @@ SECTION(ApiRaidBattlestart, Replace, battle_morva_data, morva_battle_member_list
         raid_battle_id, using_party_number_raid);
 SECTION(ApiRaidBattlestart, Update, raid_stamina, raid_stamina_last_change_time);
 REPLY(ApiRaidBattlestart, replace, update);
-ENDPOINT(ApiRaidBattlestart, .path = "/api/raid/battlestart", .code = "0603", .appVersion = false, .resVersion =
-         false, .unknownControl = 3, .timeoutControl = 3);
+ENDPOINT(ApiRaidBattlestart, .path = "/api/raid/battlestart", .code = "0603", .appVersion = false, .resVersion = false,
+         .unknownControl = 3, .timeoutControl = 3);
 
 SECTION(ApiRaidBattlefinish, Request, result_type, main_core_damage, sub_law_core_damage, sub_chaos_core_damage,
         damage_total, elapsed_turn_count, law_party_defeated_num, chaos_party_defeated_num, battle_log);
@@ -41,8 +41,8 @@ SECTION(ApiRaidBattlefinish, Update, user_data, character_list, character_base_l
 SECTION(ApiRaidBattlefinish, Insert, character_base_list, item_list, symbol_list, quest_list, known_symbol_id_list,
         release_id_list);
 REPLY(ApiRaidBattlefinish, replace, update, insert);
-ENDPOINT(ApiRaidBattlefinish, .path = "/api/raid/battlefinish", .code = "0604", .appVersion = false, .resVersion =
-         false);
+ENDPOINT(ApiRaidBattlefinish, .path = "/api/raid/battlefinish", .code = "0604", .appVersion = false,
+         .resVersion = false);
 
 SECTION(ApiRaidMorvarescue, Request, target_data_list);
 ENDPOINT(ApiRaidMorvarescue, .path = "/api/raid/morvarescue", .code = "0605");
@@ -74,8 +74,8 @@ ENDPOINT(ApiRaidMorvapreviewfinish, .path = "/api/raid/morvapreviewfinish", .cod
 
 SECTION(ApiRaidBattleretire, Request, battle_log, process, main_core_damage, sub_law_core_damage,
         sub_chaos_core_damage, elapsed_turn_count, law_party_defeated_num, chaos_party_defeated_num);
-ENDPOINT(ApiRaidBattleretire, .path = "/api/raid/battleretire", .code = "0611", .appVersion = false, .resVersion =
-         false);
+ENDPOINT(ApiRaidBattleretire, .path = "/api/raid/battleretire", .code = "0611", .appVersion = false,
+         .resVersion = false);
 
 SECTION(ApiRaidMorvapreviewhistory, Replace, log_list, target_suppression_bonus, morva_treasure_list,
         transform_morva_data);

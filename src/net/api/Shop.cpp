@@ -60,8 +60,8 @@ SECTION(ApiShopAfterpurchaseapplestore, Insert, character_list, known_character_
 SECTION(ApiShopAfterpurchaseapplestore, Update, character_list, character_base_list, item_list);
 SECTION(ApiShopAfterpurchaseapplestore, Replace, cash_purchase_list, itemset_list, vip_days);
 REPLY(ApiShopAfterpurchaseapplestore, insert, update, replace);
-ENDPOINT(ApiShopAfterpurchaseapplestore, .path = "/api/shop/afterpurchaseapplestore", .code = "1311", .appVersion =
-         false, .resVersion = false);
+ENDPOINT(ApiShopAfterpurchaseapplestore, .path = "/api/shop/afterpurchaseapplestore", .code = "1311",
+         .appVersion = false, .resVersion = false);
 
 SECTION(ApiShopAfterpurchasegoogleplay, Request, currency_type, purchase_data, data_signature, gem_shop_type);
 SECTION(ApiShopAfterpurchasegoogleplay, Insert, character_list, known_character_id_list, character_base_list,
@@ -69,8 +69,8 @@ SECTION(ApiShopAfterpurchasegoogleplay, Insert, character_list, known_character_
 SECTION(ApiShopAfterpurchasegoogleplay, Update, character_list, character_base_list, item_list);
 SECTION(ApiShopAfterpurchasegoogleplay, Replace, cash_purchase_list, itemset_list, vip_days);
 REPLY(ApiShopAfterpurchasegoogleplay, insert, update, replace);
-ENDPOINT(ApiShopAfterpurchasegoogleplay, .path = "/api/shop/afterpurchasegoogleplay", .code = "1312", .appVersion =
-         false, .resVersion = false);
+ENDPOINT(ApiShopAfterpurchasegoogleplay, .path = "/api/shop/afterpurchasegoogleplay", .code = "1312",
+         .appVersion = false, .resVersion = false);
 
 SECTION(ApiShopBannerlist, Replace, banner_list);
 REPLY(ApiShopBannerlist, replace);

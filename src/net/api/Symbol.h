@@ -183,8 +183,8 @@ struct ApiSymbolRecruit : ApiCore {
 };
 
 struct ApiSymbolTransfer : ApiCore {
-    enum : int32_t { ERROR_NO_GUILD_SUBSCRIPTION = 1, ERROR_TARGET_NO_GUILD_SUBSCRIPTION = 2, ERROR_RECRUIT_NUM_LIMIT
-        = 3, ERROR_RECRUIT_TIME_LIMIT = 4, ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
+    enum : int32_t { ERROR_NO_GUILD_SUBSCRIPTION = 1, ERROR_TARGET_NO_GUILD_SUBSCRIPTION = 2,
+        ERROR_RECRUIT_NUM_LIMIT = 3, ERROR_RECRUIT_TIME_LIMIT = 4, ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
     struct Request {
         int64_t recruit_id = 0;  // the record's 32-bit id, sign-extended
         int32_t num = 0;

@@ -15,8 +15,8 @@ ENDPOINT(ApiTakeoverpasswordIssue, .path = "/api/takeoverpassword/issue", .code 
 SECTION(ApiTakeoverpasswordCheck, Request, new_uuid, profile_id, password);
 SECTION(ApiTakeoverpasswordCheck, Replace, session_id, user_data);
 REPLY(ApiTakeoverpasswordCheck, replace);
-ENDPOINT(ApiTakeoverpasswordCheck, .path = "/api/takeoverpassword/check", .code = "2003", .resVersion = false, .auth =
-         false, .changesPlayer = false);
+ENDPOINT(ApiTakeoverpasswordCheck, .path = "/api/takeoverpassword/check", .code = "2003", .resVersion = false,
+         .auth = false, .changesPlayer = false);
 
 SECTION(ApiTakeoverpasswordExecute, Request, new_uuid, session_id, device_id, device_token, language_code);
 SECTION(ApiTakeoverpasswordExecute, Replace, token_key, skyledge_user, skyledge_password, tutorial_progress_key,
@@ -40,8 +40,8 @@ ENDPOINT(ApiCollaborateaccountRegisterotp, .path = "/api/collaborateaccount/regi
 SECTION(ApiTakeovertolmekidCheck, Request, new_uuid, tolmek_id, tolmek_id_password);
 SECTION(ApiTakeovertolmekidCheck, Replace, credential, session_id, user_data);
 REPLY(ApiTakeovertolmekidCheck, replace);
-ENDPOINT(ApiTakeovertolmekidCheck, .path = "/api/takeovertolmekid/check", .code = "2401", .resVersion = false, .auth =
-         false, .changesPlayer = false);
+ENDPOINT(ApiTakeovertolmekidCheck, .path = "/api/takeovertolmekid/check", .code = "2401", .resVersion = false,
+         .auth = false, .changesPlayer = false);
 
 SECTION(ApiTakeovertolmekidCheckotp, Request, new_uuid, credential_id, credential_token, otp);
 SECTION(ApiTakeovertolmekidCheckotp, Replace, session_id, user_data);

@@ -258,7 +258,6 @@ DialogCallback DialogManager::GetClickAction(ErrorDialogType type, std::function
 
 void OpenErrorDialogAtStorage(Owner owner, std::function<void()> retry) {
     constexpr auto type = ErrorDialogType::OfflineErrorOnlyRetry;
-    constexpr int StorageFailure = 8993;
     DialogCallback click = DialogManager::GetClickAction(type, std::move(retry));
     Global::dialogManger().OpenErrorDialogByMessageId(type, 1204, 1205, std::move(owner), std::move(click), {}, {StorageFailure, "", 0});
 }

@@ -40,7 +40,9 @@ GachaHistoryView::GachaHistoryView(UISceneBase& scene)
     };
     OnClick(Tog_Tabs_ToggleGet, [choose] { choose(NormalGacha); });
     OnClick(Tog_Tabs_ToggleBox, [choose] { choose(BoxGacha); });
-    const PageButtons::Elements buttons{HLayout_Dialog_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, TxtLabel_BtnText_Textpagenumber, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, MsgId::UIGachaHistoryPageNumber};
+    const PageButtons::Elements buttons{HLayout_Dialog_Pageset,          Btn_Pageset_BtnTop,  Btn_Pageset_BtnBack,
+                                        TxtLabel_BtnText_Textpagenumber, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd,
+                                        MsgId::UIGachaHistoryPageNumber};
     pages = std::make_shared<PageButtons>(scene, buttons, this, [this](int page) {
         ShowLines({});
         RequestGachaHistory(page);

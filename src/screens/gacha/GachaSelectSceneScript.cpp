@@ -370,9 +370,12 @@ void GachaSelectSceneScript::Introduce() {
             SceneId, {.prizes = std::move(prizes), .header = MessageManager::GetMessage(Header), .attention = MessageManager::GetMessage(Attention), .showsHighest = true});
     RequestOpenDetail([this, prize = prizes[0]] {
         auto closed = [this] { ClosedDetail(); };
-        if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&prize)) CharacterDetailSceneScript::Open(*unit, {.ownerSceneId = SceneId, .maxStatusButtonActive = true, .defaultMaxParameter = true, .onClosed = closed});
+        if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&prize))
+            CharacterDetailSceneScript::Open(
+                *unit, {.ownerSceneId = SceneId, .maxStatusButtonActive = true, .defaultMaxParameter = true, .onClosed = closed});
         if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&prize)) ZenbelDetailSceneScript::Open(*zenbel, closed);
-        if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&prize)) SymbolPossessionDetailSceneScript::Open(*symbol, {.maxStatusButtonActive = true, .isMaxOn = true, .onReturn = closed});
+        if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&prize))
+            SymbolPossessionDetailSceneScript::Open(*symbol, {.maxStatusButtonActive = true, .isMaxOn = true, .onReturn = closed});
     });
 }
 

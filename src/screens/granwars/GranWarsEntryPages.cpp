@@ -57,7 +57,9 @@ void GranWarsCommonMenuTeamListPage::Show() {
         GranWarsView::ShowEmblem(GetElement(Teams::Node_JoinBrigade_EmblemFrame, row), team.guild_frame, team.guild_emblem, row);
         GetElement(Teams::Txt_JoinBrigade_TextTeamName, row).SetText(StringSurrogateUtility::ToNameLine(team.guild_name));
         GetElement(Teams::TxtLabel_JoinBrigade_TextJoinBrigade, row).SetMessageId(GranWarsView::GetTeamText(team.team_number));
-        GetElement(Teams::TxtLabel_JoinBrigade_TextJoinNum, row).SetMessageId(isFull ? MsgId::GranWarsTeamListPeoplesTitleRed : MsgId::GranWarsTeamListPeoplesTitle, {{"count", team.member_list.size()}});
+        GetElement(Teams::TxtLabel_JoinBrigade_TextJoinNum, row)
+            .SetMessageId(isFull ? MsgId::GranWarsTeamListPeoplesTitleRed : MsgId::GranWarsTeamListPeoplesTitle,
+                          {{"count", team.member_list.size()}});
         GetElement(Teams::Img_JoinBrigade_IconJoinDecide, row).SetActive(team.own_entry_team);
         GetElement(Teams::Btn_JoinBrigade_BtnCancel, row).SetActive(team.own_entry_team);
         GetElement(Teams::Btn_Content_JoinBrigade, row).SetButtonInteractableEx(canOpen);
@@ -79,7 +81,8 @@ void GranWarsCommonMenuTeamListPage::EntryTeam(const NwoGranWarsEntryTeam& team)
 }
 
 void GranWarsCommonMenuTeamListPage::AskCancel(const NwoGranWarsEntryTeam& team) {
-    const std::string text = MessageManager::GetMessageWithVariables(MsgId::GranwarsConfirmToCancelGuildTeam, {{"Name", StringSurrogateUtility::ToNameLine(team.guild_name)}, {"Count", team.member_list.size()}});
+    const std::string text = MessageManager::GetMessageWithVariables(
+        MsgId::GranwarsConfirmToCancelGuildTeam, {{"Name", StringSurrogateUtility::ToNameLine(team.guild_name)}, {"Count", team.member_list.size()}});
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::GranwarsDialogDecideTitle), text, this, [this](DialogButton button) {
         if (button == DialogButton::Positive) screen.CancelEntry();
     });

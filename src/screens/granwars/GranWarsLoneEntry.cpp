@@ -32,14 +32,17 @@ void GranWarsSetSelfBattleTypePage::OnOpen() {
 
 void GranWarsSetSelfBattleTypePage::Choose(Type type) {
     if (recommendedType == Type::None || recommendedType == type) return Enter(type);
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle, MsgId::GranwarsConfirmToEntryNotRecommendType, this, [this, type](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle,
+                                                 MsgId::GranwarsConfirmToEntryNotRecommendType, this, [this, type](DialogButton button) {
         if (button == DialogButton::Positive) Enter(type);
     });
 }
 
 void GranWarsSetSelfBattleTypePage::Enter(Type type) {
     if (screen.uiData.entryType == GranWarsEntry::NotEntry) return type == Type::Party ? EnterWithParty() : EnterAsMorva();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, type == Type::Party ? MsgId::GranwarsDialogEntryConditionsTitle : MsgId::GranwarsDialogDecideTitle, MsgId::GranwarsChangeTeamInSingleEntering, this, [this](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo,
+                                                 type == Type::Party ? MsgId::GranwarsDialogEntryConditionsTitle : MsgId::GranwarsDialogDecideTitle,
+                                                 MsgId::GranwarsChangeTeamInSingleEntering, this, [this](DialogButton button) {
         if (button == DialogButton::Positive) screen.CancelEntry();
     });
 }
@@ -99,7 +102,8 @@ void GranWarsMorwaPresetPage::OnOpen() {
     };
     const auto& presets = screen.uiData.morvaPartyList;
     host.onDecideCurrent = [this, &presets](int number) {
-        constexpr int Questions[] = {MsgId::GranwarsChangeCurrentCheckDialog, MsgId::GranwarsPartyChangeCurrentCheckDialog, MsgId::GranwarsMorvaChangeCurrentCheckDialog};  // by how the player fights now
+        constexpr int Questions[] = {MsgId::GranwarsChangeCurrentCheckDialog, MsgId::GranwarsPartyChangeCurrentCheckDialog,
+                                     MsgId::GranwarsMorvaChangeCurrentCheckDialog};  // by how the player fights now
         const auto preset = std::ranges::find(presets, uint32_t(number), &NwoGranWarsOrganizeMorvaParty::morva_party_number);
         const uint32_t leaderArmy = preset != presets.end() ? preset->leader_army : uint32_t(ArmyId::Law);
         Ask(Questions[int(screen.uiData.currentEntryBattleType)], [=, this] { SetForTeam(uint32_t(number), leaderArmy, false); });
@@ -147,7 +151,8 @@ void GranWarsMorvaInfoPage::OnOpen() {
     host.onConfirmation = [this] { screen.OpenParty(*party); };
     if (isOwnEntry)
         host.onMorvaSet = [this] {
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogCancelSelfBattle, this, [this](DialogButton button) {
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle,
+                                                         MsgId::GranwarsDialogCancelSelfBattle, this, [this](DialogButton button) {
                 if (button == DialogButton::Positive) screen.CancelEntry();
             });
         };

@@ -205,7 +205,8 @@ BottomMenuTabs GranWarsMainSceneScript::CreateBottomMenuTabSetting() {
 }
 
 void GranWarsMainSceneScript::OnTab(Page page) {
-    if (page == Page::Watch && (period == War::PeriodEntry || TheWar().GetRoundPhase(1, true) == War::PhaseFormation)) return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::OutPhaseInWatchWar);
+    if (page == Page::Watch && (period == War::PeriodEntry || TheWar().GetRoundPhase(1, true) == War::PhaseFormation))
+        return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::OutPhaseInWatchWar);
     ChangePage(page);
 }
 

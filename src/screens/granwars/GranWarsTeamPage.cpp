@@ -61,7 +61,9 @@ void GranWarsSetBattleTypePage::OnOpen() {
     GetElement(AnimGrp_EnterWarSet_BtnMrv).GetAnimationController().DelayPlay(wish == WithParty ? "Off" : "Wait");
 
     const uint32_t mostParties = war.guildPartyMaximumNumberofpeople, mostMorvas = war.guildMorwaMaximumNumberofpeople;
-    GetElement(TxtLabel_BtnCharacter_CharacterNum).SetMessageId(parties > mostParties ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo, {{"count", parties}, {"maxCount", mostParties}});
+    GetElement(TxtLabel_BtnCharacter_CharacterNum)
+        .SetMessageId(parties > mostParties ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo,
+                      {{"count", parties}, {"maxCount", mostParties}});
     GetElement(TxtLabel_BtnMrv_MrvNum).SetMessageId(morvas > mostMorvas ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo, {{"count", morvas}, {"maxCount", mostMorvas}});
     const int warning = parties > mostParties ? MsgId::GranwarsGuildOverOfWishToParty : morvas > mostMorvas ? MsgId::GranwarsGuildOverOfWishToMorwa : 0;
     GetElement(TxtLabel_EnterWarSet_TextWarning).SetText(warning ? MessageManager::GetMessage(warning) : "");

@@ -54,7 +54,9 @@ void QuestPanel::Setup(const QuestInfo& info, uint32_t specialQuestType) {
     const uint32_t stamina = GetQuestCostStamina(questId);
     const QuestItem price = GetConfirmItem(questId);
     if (stamina == 0 && price.id != 0)
-        Get(TxtLabel_QuestText_TextAP).SetText(ItemUtility::GetItemName(price.id) + " " + MessageManager::GetMessageWithVariables(MsgId::QuestConfirmationAdventBoostMagnificationValue, {{"Num", price.num}}));
+        Get(TxtLabel_QuestText_TextAP)
+            .SetText(ItemUtility::GetItemName(price.id) + " " +
+                     MessageManager::GetMessageWithVariables(MsgId::QuestConfirmationAdventBoostMagnificationValue, {{"Num", price.num}}));
     else
         Get(TxtLabel_QuestText_TextAP).SetMessageId(cost, {{"cost", stamina}});
     SetupQuestType(specialQuestType);

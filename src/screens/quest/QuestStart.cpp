@@ -3,6 +3,7 @@
 #include "battle/BattleSave.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/StorageError.h"
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
@@ -75,7 +76,7 @@ namespace {
 // The failures that every request shares have their dialogs. The server explains the others itself, and they lead back.
 bool OnErrorResponce(ApiCore& api) {
     const int32_t result = api.Result();
-    const bool isCommon = (result >= 8993 && result <= ApiCore::ERROR_TIMEOUT) || result == ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED ||
+    const bool isCommon = (result >= StorageFailure && result <= ApiCore::ERROR_TIMEOUT) || result == ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED ||
                           (result >= ApiCore::ERROR_VALIDATION && result <= ApiCore::ERROR_MAINTENANCE) || result == ApiCore::ERROR_UNKNOWN;
     if (isCommon) {
         LeaveToCommonErrorDialog(api);

@@ -222,7 +222,8 @@ void RodPreBattleSceneScript::Ask() {
     std::string caution;
     if (!match.isMock) {
         const bool isLong = GeneralUtility::CalculateTimeDifferenceRoundUpSecond(match.phaseEnd, false) >= LongTime;
-        caution = isLong ? MessageManager::GetMessageWithVariables(MsgId::UIRodPreBattleConfirmLongTime, {{"minutes", LongTime / 60}}) : MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmShortTime);
+        caution = isLong ? MessageManager::GetMessageWithVariables(MsgId::UIRodPreBattleConfirmLongTime, {{"minutes", LongTime / 60}})
+                         : MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmShortTime);
     }
     const ConfirmationParam attacks{.name = MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmName), .possessionNum = match.player->remaining_attack_count, .consumedNum = 1,
                                     .digitType = StringUtility::MaxDigit::Digit6, .consumedText = {}};

@@ -96,7 +96,10 @@ void ZenbelDetailSceneScript::ShowValues() const {
                                                 : CalcFillAamount(float(zenbel->characterExp - before), float(next - before)));
     GetElement(Img_Exp_Max).SetActive(isPerfect);
     GetElement(Img_Exp_Fill).SetColor(isAtEnd ? Color{0.886f, 0.706f, 0.341f, 1} : Color{0.435f, 0.659f, 1, 1});
-    for (auto [element, value] : {std::pair(TxtLabel_Hp_Now, zenbel->hp()), {TxtLabel_Attack_Now, zenbel->attack()}, {TxtLabel_Defence_Now, zenbel->defense()}, {TxtLabel_Agility_Now, zenbel->agility()}})
+    for (auto [element, value] : {std::pair(TxtLabel_Hp_Now, zenbel->hp()),
+                                  {TxtLabel_Attack_Now, zenbel->attack()},
+                                  {TxtLabel_Defence_Now, zenbel->defense()},
+                                  {TxtLabel_Agility_Now, zenbel->agility()}})
         GetElement(element).SetNumberToText(value);
     std::string rare;
     for (const auto* worn : {&zenbel->abilities.statusAbilities, &zenbel->abilities.itemAbilities})

@@ -357,7 +357,8 @@ class EventDisabledPartyChange : public EventBase {
 public:
     using EventBase::EventBase;
     void Setup() override {
-        for (uint64_t arrow : {UIElement::FriendSelect::Btn_PartyNameSet_IconArrowL, UIElement::FriendSelect::Btn_PartyNameSet_IconArrowR}) UIElementGlobalManager::Instance().GetElement(arrow).SetActive(false);
+        for (uint64_t arrow : {UIElement::FriendSelect::Btn_PartyNameSet_IconArrowL, UIElement::FriendSelect::Btn_PartyNameSet_IconArrowR})
+            UIElementGlobalManager::Instance().GetElement(arrow).SetActive(false);
     }
 };
 
@@ -374,11 +375,26 @@ struct BattleState {
     Battle::StateId state;
 };
 constexpr BattleState BattleStates[] = {
-    {Kind::Trigger_Battle_WaitWaveStart, Battle::StateId::WaveBegin}, {Kind::Trigger_Battle_WaitWaveEnd, Battle::StateId::WaveEnd},        {Kind::Trigger_Battle_WaitTurnStart, Battle::StateId::TurnBegin},
-    {Kind::Trigger_Battle_WaitBattleEnd, Battle::StateId::End},       {Kind::Trigger_Battle_WaitCommandSelectStart, Battle::StateId::SelectCommand}, {Kind::Trigger_Battle_WaitTurnEnd, Battle::StateId::TurnEnd},
+    {Kind::Trigger_Battle_WaitWaveStart, Battle::StateId::WaveBegin},
+    {Kind::Trigger_Battle_WaitWaveEnd, Battle::StateId::WaveEnd},
+    {Kind::Trigger_Battle_WaitTurnStart, Battle::StateId::TurnBegin},
+    {Kind::Trigger_Battle_WaitBattleEnd, Battle::StateId::End},
+    {Kind::Trigger_Battle_WaitCommandSelectStart, Battle::StateId::SelectCommand},
+    {Kind::Trigger_Battle_WaitTurnEnd, Battle::StateId::TurnEnd},
 };
 constexpr uint32_t Signals[] = {
-    Kind::Trigger_Battle_WaitBattleResult, Kind::Trigger_CharacterStrengthen_WaitStrengthenFinish, Kind::Trigger_SymbolBuild_WaitBuildFinish, Kind::Trigger_Quest_WaitMovetoMap, Kind::Trigger_Quest_WaitFeatureReleaseFinish, Kind::Trigger_Quest_WaitStartQuest, Kind::Trigger_Gacha_Decide, Kind::Trigger_Common_WaitDialogClose, Kind::Trigger_FoodDialog_WaitClosed, Kind::Trigger_ZenbelList_WaitOpened, Kind::Trigger_ZenbelList_WaitClosed, Kind::Trigger_SelectedCharacter_Decide,
+    Kind::Trigger_Battle_WaitBattleResult,
+    Kind::Trigger_CharacterStrengthen_WaitStrengthenFinish,
+    Kind::Trigger_SymbolBuild_WaitBuildFinish,
+    Kind::Trigger_Quest_WaitMovetoMap,
+    Kind::Trigger_Quest_WaitFeatureReleaseFinish,
+    Kind::Trigger_Quest_WaitStartQuest,
+    Kind::Trigger_Gacha_Decide,
+    Kind::Trigger_Common_WaitDialogClose,
+    Kind::Trigger_FoodDialog_WaitClosed,
+    Kind::Trigger_ZenbelList_WaitOpened,
+    Kind::Trigger_ZenbelList_WaitClosed,
+    Kind::Trigger_SelectedCharacter_Decide,
 };
 
 template <class T>

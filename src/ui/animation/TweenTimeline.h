@@ -11,7 +11,6 @@ class TweenTimeline : public ComponentOf<TweenTimeline, UITweener> {
 public:
     void Play(bool forward) override;
     void ResetToBeginning() override;
-    bool IsTimelinePlaying() const { return isPlaying; }
 
 protected:
     void OnCreate() override;
