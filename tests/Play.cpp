@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "assets/ResourceSystem.h"
-#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/MessageFile.h"
@@ -34,6 +33,7 @@
 #include "scenes/Tutorial.h"
 #include "scenes/TutorialGacha.h"
 #include "scenes/UserCreate.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "tables/Scenes.h"
 #include "ui/SceneControls.h"
 #include "ui/element/UIElementManager.h"

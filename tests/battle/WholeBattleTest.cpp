@@ -3,7 +3,6 @@
 #include "PlayedByComputer.h"
 #include "SampleBattles.h"
 #include "battle/BattleSave.h"
-#include "battle/LoginFunctionUtility.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
@@ -26,6 +25,7 @@
 #include "net/api/Raid.h"
 #include "net/api/Rod.h"
 #include "net/api/User.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "tables/Quest.h"
 
 namespace Orvane::Battle {

@@ -1,5 +1,4 @@
 #include "Play.h"
-#include "battle/LoginFunctionUtility.h"
 #include "core/Global.h"
 #include "data/DataGuild.h"
 #include "data/LocalData.h"
@@ -15,6 +14,7 @@
 #include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
 #include "screens/title/AccountCreation.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
 #include "tables/Tutorial.h"

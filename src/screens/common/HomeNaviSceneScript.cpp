@@ -1,7 +1,6 @@
 // The way to the home screen: past the login bonus, what lent units have earned and promoted units, as far as
 // there is any.
 #include "assets/sound/SoundManager.h"
-#include "battle/LoginFunctionUtility.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
@@ -13,6 +12,7 @@
 #include "net/records/Notice.h"
 #include "net/records/Player.h"
 #include "screens/gacha/GachaRoot.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"

@@ -1,11 +1,11 @@
 // Where the client goes when the day has changed: it tells the player, logs in again and comes home.
-#include "battle/LoginFunctionUtility.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/TransitionController.h"
 #include "data/TutorialSystemManager.h"
 #include "screens/quest/QuestUtility.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"

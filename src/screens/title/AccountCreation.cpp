@@ -1,6 +1,5 @@
 #include "screens/title/AccountCreation.h"
 
-#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Advertise.h"
 #include "core/Global.h"
@@ -9,6 +8,7 @@
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/User.h"
+#include "screens/title/LoginFunctionUtility.h"
 
 namespace Orvane {
 

@@ -2,7 +2,6 @@
 // and the tutorial. Whoever has done with the tutorial already gets an account here.
 #include "assets/DownloadManager.h"
 #include "assets/sound/SoundManager.h"
-#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
@@ -18,6 +17,7 @@
 #include "net/api/User.h"
 #include "screens/common/AttentionDialogSceneScript.h"
 #include "screens/title/AccountCreation.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "screens/title/TermsDialogSceneScript.h"
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"

@@ -2,7 +2,6 @@
 // downloads.
 #include "assets/DownloadManager.h"
 #include "battle/BattleSave.h"
-#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
@@ -21,6 +20,7 @@
 #include "screens/common/StartBattle.h"
 #include "screens/shop/Shop.h"
 #include "screens/title/BattleResumption.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "screens/title/TermsDialogSceneScript.h"
 #include "screens/title/TitleState.h"
 #include "tables/Accessor.h"

@@ -1,5 +1,4 @@
 #include "assets/DownloadManager.h"
-#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Advertise.h"
 #include "core/Global.h"
@@ -21,6 +20,7 @@
 #include "screens/common/FeatureReleaseNotificationSceneScript.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/gacha/GachaStagingSceneScript.h"
+#include "screens/title/LoginFunctionUtility.h"
 #include "screens/title/UserCreateSceneScript.h"
 #include "story/tutorial/Tasks.h"
 #include "story/tutorial/TutorialGachaSceneScript.h"

@@ -1,4 +1,4 @@
-#include "battle/LoginFunctionUtility.h"
+#include "screens/title/LoginFunctionUtility.h"
 
 #include "battle/BattleSave.h"
 #include "core/Advertise.h"
