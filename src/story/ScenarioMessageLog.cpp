@@ -5,6 +5,7 @@
 #include "engine/ui/Graphics.h"
 #include "scenes/Event.h"
 #include "story/ScenarioSceneScript.h"
+#include "ui/TextColors.h"
 
 namespace Orvane {
 
@@ -12,7 +13,6 @@ using namespace UIElement::Event;
 
 namespace {
 
-constexpr Color DefaultTextColor{0.957f, 0.945f, 0.91f, 1}, BranchTextColor{0.61f, 1, 0.69f, 1};
 constexpr int OpeningMark = 3981, ClosingMark = 3985, Indentation = 3986, LineEnd = 3987;
 constexpr int Japanese = 1;
 
@@ -74,7 +74,7 @@ void ScenarioMessageLog::Open() {
         const ScenarioLogData& log = logData[size_t(i)];
         const UIElementObject message = GetElement(TxtLabel_TextSet_Message, i), name = GetElement(TxtLabel_TextSet_Name, i);
         message.SetText(log.message);
-        message.GetText()->color = log.type == ScenarioLogData::LogType::Branch ? BranchTextColor : DefaultTextColor;
+        message.GetText()->color = log.type == ScenarioLogData::LogType::Branch ? TextColor::Gain : TextColor::Usual;
         name.SetText(log.subText);
         name.SetActive(!log.subText.empty());
     });

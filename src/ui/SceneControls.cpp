@@ -1,6 +1,7 @@
 #include "ui/SceneControls.h"
 
 #include "data/MessageManager.h"
+#include "engine/Words.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
@@ -30,13 +31,6 @@ namespace {
 
 float ToNumber(const std::string& value) { return std::strtof(value.c_str(), nullptr); }
 
-Color ToColor(const std::string& value) {  // #RRGGBB or #RRGGBBAA
-    uint32_t bits = uint32_t(std::strtoul(value.c_str() + 1, nullptr, 16));
-    if (value.size() == 7) bits = bits << 8 | 0xff;
-    auto part = [&](int shift) { return float(bits >> shift & 0xff) / 255; };
-    return {part(24), part(16), part(8), part(0)};
-}
-
 // "none" draws nothing until the code shows something.
 std::shared_ptr<const Sprite> GetSprite(const std::string& name) {
     if (name != "none") return GetPicture(name);
@@ -51,10 +45,11 @@ std::shared_ptr<const Sprite> GetSprite(const std::string& name) {
 
 // Controls.
 
-SceneObject* FindRecursive(const SceneObject& object, std::string_view start) {
+// The first below it whose name begins so.
+SceneObject* FindPart(const SceneObject& object, std::string_view start) {
     for (SceneObject* child : object.GetChildren()) {
         if (child->name.starts_with(start)) return child;
-        if (SceneObject* found = FindRecursive(*child, start)) return found;
+        if (SceneObject* found = FindPart(*child, start)) return found;
     }
     return nullptr;
 }
@@ -67,7 +62,7 @@ void Make(SceneObject& object, const SceneNode&) {
 template <class T>
 void MakeToggle(SceneObject& object, const SceneNode&) {
     T& toggle = object.GetOrAdd<T>();
-    if (SceneObject* mark = FindRecursive(object, "Mark")) toggle.mark = mark->GetBelow<Graphic>();
+    if (SceneObject* mark = FindPart(object, "Mark")) toggle.mark = mark->GetBelow<Graphic>();
 }
 
 void MakeImage(SceneObject& object, const SceneNode& node) {
@@ -79,8 +74,8 @@ void MakeImage(SceneObject& object, const SceneNode& node) {
 
 void MakeSlider(SceneObject& object, const SceneNode&) {
     Slider& slider = object.GetOrAdd<Slider>();
-    slider.fill = FindRecursive(object, "Fill");
-    slider.handle = FindRecursive(object, "Handle");
+    slider.fill = FindPart(object, "Fill");
+    slider.handle = FindPart(object, "Handle");
 }
 
 template <class T>
@@ -217,7 +212,7 @@ const std::map<std::string_view, SetProperty> Properties = {
      }},
     {"shrinks", SetText<&TextGraphic::fits>(IsYes)},
     {"color", [](SceneObject& object, const SceneNode& node, const std::string& value) {
-         With<Graphic>(object, node, [&](Graphic& graphic) { graphic.color = ToColor(value); });
+         With<Graphic>(object, node, [&](Graphic& graphic) { graphic.color = ToColor(std::string_view(value).substr(1)); });
      }},
     {"style", [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Graphic>(object, node, [&](Graphic& graphic) {
@@ -280,12 +275,12 @@ const std::map<std::string_view, SetProperty> Properties = {
     {"bar", [](SceneObject& object, const SceneNode&, const std::string& value) {
          Scrollbar& bar = object.GetOrAdd<Scrollbar>();
          bar.vertical = value == "vertical";
-         bar.handle = FindRecursive(object, "Handle");
+         bar.handle = FindPart(object, "Handle");
      }},
     {"opens", [](SceneObject& object, const SceneNode&, const std::string&) {
          Dropdown& dropdown = object.GetOrAdd<Dropdown>();
-         if (SceneObject* label = FindRecursive(object, "Label")) dropdown.caption = label->Get<TextGraphic>();
-         dropdown.list = FindRecursive(object, "List");
+         if (SceneObject* label = FindPart(object, "Label")) dropdown.caption = label->Get<TextGraphic>();
+         dropdown.list = FindPart(object, "List");
      }},
     {"input", [](SceneObject& object, const SceneNode&, const std::string& value) {
          InputField& field = object.GetOrAdd<InputField>();
@@ -293,8 +288,8 @@ const std::map<std::string_view, SetProperty> Properties = {
          field.multiLine = value == "lines";
          if (value == "digits") field.content = InputField::Content::Digits;
          if (value == "letters") field.content = InputField::Content::Alphanumeric;
-         if (SceneObject* text = FindRecursive(object, "Text")) field.textGraphic = text->Get<TextGraphic>();
-         if (SceneObject* placeholder = FindRecursive(object, "Placeholder")) field.placeholder = placeholder->Get<TextGraphic>();
+         if (SceneObject* text = FindPart(object, "Text")) field.textGraphic = text->Get<TextGraphic>();
+         if (SceneObject* placeholder = FindPart(object, "Placeholder")) field.placeholder = placeholder->Get<TextGraphic>();
      }},
 };
 

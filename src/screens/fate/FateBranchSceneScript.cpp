@@ -32,6 +32,7 @@
 #include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
+#include "ui/TextColors.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -111,12 +112,11 @@ private:
                             {TxtLabel_Attack_Value, TxtLabel_Attack_Change, now.characterAttack(), shown.characterAttack()},
                             {TxtLabel_Defence_Value, TxtLabel_Defence_Change, now.characterDefence(), shown.characterDefence()},
                             {TxtLabel_Agility_Value, TxtLabel_Agility_Change, now.characterAgility(), shown.characterAgility()}};
-        constexpr Color Gain{0.61f, 1, 0.69f, 1}, Loss{1, 0.6f, 0.6f, 1};
         for (const Row& row : rows) {
             const int64_t change = row.after - row.before;
             GetElement(row.value, form).SetText(std::to_string(row.after));
             GetElement(row.change, form).SetText(change == 0 ? "" : (change > 0 ? "+" : "") + std::to_string(change));
-            GetElement(row.change, form).SetColor(change > 0 ? Gain : Loss);
+            GetElement(row.change, form).SetColor(change > 0 ? TextColor::Gain : TextColor::Warning);
         }
         for (int i = 0; i < int(std::size(SpecialLines)); ++i) {
             const SpecialLine& line = SpecialLines[i];
@@ -127,7 +127,7 @@ private:
             GetElement(line.value, form).SetText(special->ToStr());
             constexpr int New = 3887;
             GetElement(line.change, form).SetMessageId(New);
-            GetElement(line.change, form).SetColor(Gain);
+            GetElement(line.change, form).SetColor(TextColor::Gain);
             GetElement(line.change, form).SetActive(shown.fateBranchType() != now.fateBranchType());
         }
     }

@@ -21,6 +21,7 @@
 #include "tables/CharacterGrowth.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
+#include "ui/TextColors.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/event/SteadyFinger.h"
 #include "ui/scenes/SceneScripts.h"
@@ -206,7 +207,7 @@ void AbilityStrengthenPage::ShowMaterials() {
         const int64_t held = ItemUtility::GetItemCount(item.itemId);
         ShowItem(Node_Place_Pos, i, DataItem(item.itemId, held));
         GetElement(Txt_Place_Num, i).SetText(std::to_string(held) + " / " + std::to_string(item.num));
-        GetElement(Txt_Place_Num, i).SetColor(held < item.num ? Color{1, 0.6f, 0.6f, 1} : Color{0.61f, 1, 0.69f, 1});
+        GetElement(Txt_Place_Num, i).SetColor(held < item.num ? TextColor::Warning : TextColor::Gain);
     });
     const Data::Skill blast = model.unit ? FindRaisedBlast(*model.unit) : Data::Skill();
     GetElement(Node_uiCharacterAbilityUp01_Skill).SetActive(blast.IsValid());

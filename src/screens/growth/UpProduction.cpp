@@ -18,6 +18,7 @@
 #include "tables/Scenes.h"
 #include "tables/Skill.h"
 #include "tables/Symbol.h"
+#include "ui/TextColors.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
@@ -143,7 +144,7 @@ private:
             GetElement(TxtLabel_Row_Name, i).SetMessageId(row.message);
             GetElement(TxtLabel_Row_Before, i).SetText(row.before);
             GetElement(TxtLabel_Row_After, i).SetText(row.after);
-            const Color color = row.before == row.after ? Color{0.72f, 0.77f, 0.91f, 1} : Color{0.61f, 1, 0.69f, 1};  // green: it grew
+            const Color color = row.before == row.after ? TextColor::Note : TextColor::Gain;
             for (uint64_t part : {Img_Row_Arrow, TxtLabel_Row_After}) GetElement(part, i).SetColor(color);
             GetElement(Node_Values_Row, i).PlayAnimation("In");
         });

@@ -12,6 +12,7 @@
 #include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
+#include "ui/TextColors.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/widgets/Utility.h"
 
@@ -100,7 +101,6 @@ void SymbolSheet::ShowCard(uint32_t symbolUid) const {
 
 void SymbolSheet::ShowValues(const Data::Symbol& symbol, const Data::Symbol* raised) const {
     if (!scene) return;
-    constexpr Color Usual{0.957f, 0.945f, 0.91f, 1}, WithBonus{1, 0.914f, 0.659f, 1};
     const int32_t highest = Accessor::SymbolConstant[SYMBOLCONSTANT::SymbolLevelMax].value;
     auto show = [this](uint64_t id, const std::string& text) {
         const UIElementObject element = scene->GetElement(id);
@@ -114,7 +114,7 @@ void SymbolSheet::ShowValues(const Data::Symbol& symbol, const Data::Symbol* rai
         const bool hasBonus = std::ranges::any_of(symbol.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
         scene->GetElement(row.root).SetActive(!row.isRare || now > 0);
         show(row.now, GetSymbolValueText(row.type, now));
-        scene->GetElement(row.now).SetColor(hasBonus ? WithBonus : Usual);
+        scene->GetElement(row.now).SetColor(hasBonus ? TextColor::Headline : TextColor::Usual);
         show(row.after, after > now ? GetSymbolValueText(row.type, after) : "");
     }
     scene->GetElement(elements.ability).SetText(symbol.abilityText());

@@ -4,6 +4,7 @@
 #include "data/StringUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Zenbel.h"
+#include "ui/TextColors.h"
 
 namespace Orvane {
 
@@ -11,8 +12,7 @@ std::string UIFoodGauge::WriteTime(int32_t seconds) { return seconds < 0 ? "--" 
 
 void UIFoodGauge::Show(const ZenbelRoom::Bowl& now, const ZenbelRoom::Bowl& after) const {
     constexpr int AboveTheRim = 7437;
-    constexpr Color Usual{0.957f, 0.945f, 0.91f, 1}, Gain{0.612f, 1, 0.69f, 1};
-    const Color color = after.food > now.food ? Gain : Usual;
+    const Color color = after.food > now.food ? TextColor::Gain : TextColor::Usual;
     // A pass makes the bowl larger; percents are of the usual one.
     const float usual = float(std::max(RowOrEmpty(Accessor::ZenbelConstant, ZENBELCONSTANT::AutoGrowthMeterLimit).value, 1));
     const int32_t rate = int32_t(std::ceil(after.food * 100 / usual)), highest = int32_t(float(now.max) * 100 / usual);
@@ -27,7 +27,7 @@ void UIFoodGauge::Show(const ZenbelRoom::Bowl& now, const ZenbelRoom::Bowl& afte
     GetElement(id.growth).SetActive(after.growthRate > 100);
     GetElement(id.percent).SetText(std::to_string(after.growthRate) + "%");
     GetElement(id.boost).SetText(WriteTime(after.boostSeconds));
-    GetElement(id.boost).SetColor(after.boostSeconds > now.boostSeconds ? Gain : Usual);
+    GetElement(id.boost).SetColor(after.boostSeconds > now.boostSeconds ? TextColor::Gain : TextColor::Usual);
 }
 
 }  // namespace Orvane

@@ -4,6 +4,7 @@
 #include "tables/Accessor.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
+#include "ui/TextColors.h"
 #include "ui/element/UISceneBase.h"
 
 namespace Orvane {
@@ -38,7 +39,7 @@ void ZenbelPaths::Show(const Data::Zenbel& zenbel, const SkillPointPlan& plan, s
         get(elements.now).SetGauge(CalcFillAamount(float(points.given), float(points.limit)));
         get(elements.after).SetGauge(CalcFillAamount(float(points.Sum()), float(points.limit)));
         get(elements.number).SetText(std::to_string(points.Sum()) + " / " + std::to_string(isLevel ? zenbel.levelMax : points.limit));
-        get(elements.number).SetColor(points.added ? Color{0.61f, 1, 0.69f, 1} : Color{0.96f, 0.95f, 0.91f, 1});
+        get(elements.number).SetColor(points.added ? TextColor::Gain : TextColor::Usual);
         for (const auto& [required, uid] : GetThresholds(zenbel, path)) {
             if (required > uint32_t(std::max(points.limit, 0))) continue;
             const auto owned = std::ranges::find(zenbel.ownAbilities, uid, &Data::ZenbelAbility::uid);
