@@ -118,6 +118,20 @@ static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
     return player;
 }
 
+// What players begin with is as old as their game.
+static void DateBeginnings(ApiUserLogin::Replace& state) {
+    uint32_t begin = uint32_t(Now());
+    for (const NwoCharacter& unit : state.char_list)
+        if (unit.created_at) begin = std::min(begin, unit.created_at);
+    auto date = [begin](auto& things) {
+        for (auto& thing : things)
+            if (!thing.created_at) thing.created_at = begin;
+    };
+    date(state.char_list);
+    date(state.symbol_list);
+    date(state.zenbel_list);
+}
+
 static const Feature accounts([](Game& game) {
     game.On<ApiAppInit>([&game](Player*, const ApiAppInit::Request&, ApiAppInit::Response& reply) {
         reply.replace.present = true;
@@ -138,8 +152,8 @@ static const Feature accounts([](Game& game) {
         reply.replace.weburl_acquired_point = game.server.Address() + "/pages/points";
         reply.replace.ant_box_gacha_detail = game.server.Address() + "/pages/chests";
     });
-    game.On<ApiAppGetsessionid>([&game](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
-        if (!game.FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    // For the support. Whose data has moved to another device may ask, too.
+    game.On<ApiAppGetsessionid>([&game](Player*, const ApiAppGetsessionid::Request&, ApiAppGetsessionid::Response& reply) {
         reply.replace.present = true;
         reply.replace.session_id = game.MakeKey();
     });
@@ -167,6 +181,7 @@ static const Feature accounts([](Game& game) {
         UpdateQuests(game, *player);
         player->UpdateStrengths();
         ApiUserLogin::Replace& state = player->state;
+        DateBeginnings(state);
         state.user_data.avator_character_id = uint32_t(GetPicture(*player));
         reply.replace = state;
         state.login_bonus_list = {};
@@ -229,7 +244,7 @@ static const Feature transfer([](Game& game) {
         auto player = std::ranges::find(game.players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
         if (player == game.players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
             throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
-        if (player->transferPasswordEnd < Now())
+        if (player->transferPasswordEnd < Now() && !lastMove(*player).isUnfinished)  // else no device would have the account any more
             throw Refusal{Api::ERROR_PASSWORD_EXPIRED, LeftToCaller, "This transfer password has expired."};
         offer(*player, reply.replace);
     });

@@ -218,6 +218,8 @@ void PotentialUp(Player* player, const ApiCharacterPotentialup::Request& request
 void Release(Player* player, const ApiCharacterGoodbye::Request& request, ApiCharacterGoodbye::Response& reply) {
     const auto& ids = request.target_user_character_id_list;
     if (ids.empty() || int32_t(ids.size()) > ValueOf(CONSTANT::CharacterBulkDepartureMaxNum)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    // No quest begins with the hero alone.
+    if (ids.size() + 1 >= player->state.char_list.size()) Refuse(ApiCharacterGoodbye::ERROR_FAVORITE, "Somebody has to stay with your hero.");
     reply.delete_.present = reply.update.present = reply.insert.present = true;
     Gains gains;
     for (int32_t id : ids) {

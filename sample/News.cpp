@@ -43,6 +43,7 @@ struct Told {
     std::vector<uint32_t> pages, people;
     uint32_t letter = 0;     // the last one
     int64_t askedAt = 0;     // how they like the game
+    bool comesHome = false;  // they have just logged in
     bool isWelcome = false;  // the server greets with news
 };
 
@@ -53,7 +54,7 @@ RECORD(Sample::FirstPage, rank, page);
 RECORD(Sample::Letter, rank, day, text, page);
 RECORD(Sample::Introduction, rank, person);
 RECORD(Sample::News, timeBonusStamina, timeBonuses, firstPages, letters, newPeople, reviewRank, eventCharacters, eventSymbols);
-RECORD(Sample::Told, bonusDay, bonuses, pages, people, letter, askedAt, isWelcome);
+RECORD(Sample::Told, bonusDay, bonuses, pages, people, letter, askedAt, comesHome, isWelcome);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -133,7 +134,7 @@ static const Feature news([](Game& game) {
 
 void WelcomeWithNews(Game& game) {
     game.atLogin.push_back([](Player& player) {
-        told(player).isWelcome = true;
+        told(player).isWelcome = told(player).comesHome = true;
         List<NwoCharacterPromotion>& people = player.state.character_promotion_list = {};
         for (const Introduction& one : World<News>().newPeople)
             if (player.state.user_data.rank >= one.rank && !std::ranges::count(told(player).people, one.person.uid)) people.push_back(one.person);
@@ -159,7 +160,9 @@ static void TellLetter(const Server& server, const Player& player, Told& had, Ap
 void TellPages(const Server& server, Player& player, ApiHomeNotice::Response& answer) {
     Told& had = told(player);
     if (!had.isWelcome) return;
-    TellLetter(server, player, had, answer);
+    // What is told once waits for a login. Who hears of it elsewhere may close the game before they come home.
+    const bool comesHome = std::exchange(had.comesHome, false);
+    if (comesHome) TellLetter(server, player, had, answer);
     ApiHomeNotice::Replace& reply = answer.replace;
     const News& news = World<News>();
     const int32_t rank = player.state.user_data.rank;
@@ -167,10 +170,8 @@ void TellPages(const Server& server, Player& player, ApiHomeNotice::Response& an
         const FirstPage& page = news.firstPages[id - 1];
         if (rank >= page.rank && !std::ranges::count(had.pages, id)) reply.first_notice_list.push_back({id, server.Address() + "/pages/" + page.page});
     }
-    // The menus may ask for the news a moment before the home screen does.
-    constexpr int64_t Moment = 15;
-    if (rank >= news.reviewRank && had.askedAt == 0) had.askedAt = Now();
-    reply.review_request = had.askedAt && Now() - had.askedAt < Moment;
+    reply.review_request = comesHome && rank >= news.reviewRank && had.askedAt == 0;
+    if (reply.review_request) had.askedAt = Now();
 }
 
 void MeetIntroduced(Player& player, const List<uint32_t>& ids) {

@@ -31,8 +31,10 @@ bool NeedsSomebodyOfLaw(const Player& player) {
 
 static const Feature tutorial([](Game& game) {
     // Whoever chose a companion of Chaos in earlier versions stood there without anybody of Law, and could begin no quest.
+    // He comes once: nobody can say goodbye to him at each login.
     game.atLogin.push_back([](Player& player) {
         List<NwoPartyMember>& law = player.state.party_list.at(0).law;
+        if (std::ranges::count(player.state.known_character_id_list, Quillan) && player.state.char_list.size() > 1) return;
         if (!player.companion || law.empty() || !NeedsSomebodyOfLaw(player) || std::ranges::any_of(law, [](const NwoPartyMember& one) { return one.user_character_id != 0; })) return;
         Gains gains;
         Bring(player, Quillan, gains);

@@ -20,6 +20,7 @@ struct UserInfo {
 RECORD(UserInfo, mid);
 
 void KitraManeger::Initialize() {
+    if (std::exchange(isInitialized, true)) return;
     Device::Push& push = TheDevice().push;
     push.onTokenReceived.Add(this, [this](const std::string& token) {
         deviceToken = token;

@@ -9,7 +9,7 @@ namespace Orvane {
 
 class KitraManeger : public Object, public Singleton<KitraManeger> {
 public:
-    void Initialize();  // once, when the service has started
+    void Initialize();  // when the service has started; once is enough
 
     // False: the device has no token yet or the player no push id, and the callback is dropped.
     bool DeviceRegist(std::function<void()> callback = {});
@@ -26,6 +26,7 @@ private:
     void OnRemoteNotificationReceived(const std::string& userInfo);
 
     std::deque<std::function<void()>> deviceRegisteredCallbacks;
+    bool isInitialized = false;
 };
 
 }  // namespace Orvane

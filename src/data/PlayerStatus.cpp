@@ -44,7 +44,7 @@ int32_t PlayerStatus::maxFollow() { return ApplyPlayerRank(), follow; }
 int32_t PlayerStatus::maxGuild() { return ApplyPlayerRank(), guild; }
 
 void PlayerStatus::ApplyInsertReleaseIdList(const Releases& source) {
-    ListExtension::MergeRangeSafe(insertSystemReleaseIdList, source);
+    if (!source.empty()) MergeWithCache(insertSystemReleaseIdList, LocalSaveKey::SystemReleaseNotice, source);
 }
 void PlayerStatus::ApplyInsertLevelReleaseIdList(const Releases& source) {
     ListExtension::MergeRangeSafe(insertSystemLevelReleaseIdList, source);

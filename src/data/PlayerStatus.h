@@ -34,6 +34,8 @@ public:
     int32_t timeBonusUseCount = 0;
     int32_t GetTimeBonusCountRest() const;
 
+    bool isReviewRequested = false;  // until the home screen has asked, whichever screen heard of it
+
 private:
     void ApplyPlayerRank();
     bool IsNewlyReleased(uint32_t release) const;

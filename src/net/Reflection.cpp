@@ -227,6 +227,10 @@ void UpdateLoginMessage(const NwoLoginMessage& message) {
     if (!FindSame(Session().login_message_list, message, &NwoLoginMessage::id)) Session().login_message_list.push_back(message);
 }
 
+void KeepReviewRequest(bool isDue) {
+    if (Data::PlayerStatus* status = Global::playerStatus()) status->isReviewRequested |= isDue;
+}
+
 void UpdateRaidStaminaLastChangeTime(int32_t time) {
     Session().user_data.raid_stamina_last_change_time = time;
     NotificationManager::Instance().UpdateUserData(Session().user_data);
@@ -456,6 +460,7 @@ constexpr Rule Rules[] = {
     Keep<&GlobalData::shop_decoration_id>("replace.shop_decoration_id"),
     Keep<&GlobalData::board_mission_notice_list>("replace.board_mission_notice_list"),
     Each<UpdateLoginMessage>("update.login_message"),
+    Whole<KeepReviewRequest>("replace.review_request"),
 
     // The session
     Keep<&GlobalData::token_key>("ApiUserCreate.replace.token_key"),

@@ -104,7 +104,7 @@ void ScenarioBackGround::SetupCrossFade() {
 }
 
 void ScenarioBackGround::PlayCrossFade() {
-    GetElement(AnimGrp_moved_Root).PlayAnimation("Out", this, [this, number = fades] {
+    GetElement(Node_Cover_Fade).PlayAnimation("Out", this, [this, number = fades] {
         if (number == fades) ReleaseCrossFade();
     });
 }
@@ -117,10 +117,10 @@ void ScenarioBackGround::ReleaseCrossFade() {
 }
 
 void ScenarioBackGround::SkipAnimation() {
-    GetElement(AnimGrp_moved_Root).GetAnimationController().Skip();
+    GetElement(Node_Cover_Fade).GetAnimationController().Skip();
     animation.Skip();
 }
 
-bool ScenarioBackGround::IsPlaying() const { return GetElement(AnimGrp_moved_Root).GetAnimationController().IsPlaying() || !animation.IsFinish(0); }
+bool ScenarioBackGround::IsPlaying() const { return GetElement(Node_Cover_Fade).GetAnimationController().IsPlaying() || !animation.IsFinish(0); }
 
 }  // namespace Orvane

@@ -8,6 +8,7 @@
 #include "net/api/Zenbel.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
+#include "sample/News.h"
 #include "sample/Rivals.h"
 
 using namespace Orvane;
@@ -38,6 +39,21 @@ TEST_F(SampleNotice, ZenbelCallWhenTheyHaveGrownOrTheBowlIsEmpty) {
     EXPECT_FALSE(Hear().zenbel.is_level_up);
     Clock::Advance(Sample::Week);
     EXPECT_TRUE(Hear().zenbel.is_food_shortage);
+}
+
+// Elsewhere the game may be closed before anybody has read it.
+TEST_F(SampleNotice, WhatIsToldOnceWaitsForALogin) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::WelcomeWithNews(game);
+        game.players.back().state.user_data.rank = 7;
+    });
+    LogIn();
+    EXPECT_FALSE(Hear().review_request);
+    play.server.Change([](Sample::Game& game) { game.players.back().state.user_data.rank = 8; });
+    EXPECT_FALSE(Hear().review_request);
+    LogIn();
+    EXPECT_TRUE(Hear().review_request);
+    EXPECT_FALSE(Hear().review_request);
 }
 
 TEST_F(SampleNotice, TheOwnGiantComesHomeOnce) {

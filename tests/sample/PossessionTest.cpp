@@ -1,8 +1,11 @@
 // What costs or gives something outside battles: nothing is lost, nothing counts twice, and nobody gets it for nothing.
 #include "core/DateTime.h"
 #include "core/Format.h"
+#include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/Symbol.h"
+#include "data/Zenbel.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "net/api/App.h"
@@ -55,6 +58,13 @@ struct Possession : SampleGame {
 
 }  // namespace
 
+TEST_F(Possession, WhatPlayersBeginWithIsAsOldAsTheirGame) {
+    const Data::LocalData& mia = Data::LocalData::Instance();
+    for (const auto& [id, unit] : mia.characters) EXPECT_GT(unit->createAt, Sample::Now() - Sample::Day) << unit->uid;
+    for (const auto& [id, symbol] : mia.symbols) EXPECT_GT(symbol->createdTime, Sample::Now() - Sample::Day) << symbol->uid;
+    for (const auto& [id, zenbel] : mia.zenbels) EXPECT_GT(zenbel->createAt, Sample::Now() - Sample::Day) << zenbel->uid;
+}
+
 TEST_F(Possession, TheHeroCannotBeReleased) {
     Change([](Sample::Player& mia) {
         for (NwoParty& party : mia.state.party_list)
@@ -72,8 +82,9 @@ TEST_F(Possession, TheHeroCannotBeReleased) {
 TEST_F(Possession, AnAccountSurvivesALostAnswerToItsMove) {
     ApiTakeoverpasswordIssue issue;
     ASSERT_EQ(Send(issue), 0);
-    for (const char* attempt : {"the answer never comes", "the same device, started again"}) {
+    for (const char* attempt : {"the answer never comes", "the same device, started again", "long after the password's week"}) {
         SCOPED_TRACE(attempt);
+        if (attempt[0] == 'l') Clock::Advance(30 * Sample::Day);
         ApiTakeoverpasswordCheck check;
         check.request = {"the new device", session.user_data.profile_id, issue.response->replace.password_data.password};
         ASSERT_EQ(Send(check), 0);

@@ -100,7 +100,7 @@ TEST_F(AfterQuest, MayBringSomebodyAlong) {
 
 TEST_F(AfterQuest, ReriravsNewMorvaIsCelebrated) {
     player.characters[7777] = std::make_shared<Data::Character>(CHARACTER::Rerirav, 30, 4, 0);
-    Global::playerStatus()->insertSystemReleaseIdList = {SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav};
+    Global::playerStatus()->ApplyInsertReleaseIdList({SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav});
     Win(30000101, {.first_clear_bonus_item_list = {Reward(1, 1, 40)}});
     play.Sees("Morva type has changed");
     play.Wait(1);
@@ -111,6 +111,7 @@ TEST_F(AfterQuest, ReriravsNewMorvaIsCelebrated) {
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
     play.IsAt(SCENES::Quest);
     EXPECT_FALSE(Global::playerStatus()->IsReriravMorvaTypeChangeReleased()) << "to be told again";
+    EXPECT_FALSE(Data::LocalSave::HasKey(Data::LocalSaveKey::SystemReleaseNotice)) << "nor after a restart";
 }
 
 // A level waits for a touch. Then each skill stays for a while, and nothing of it fades.

@@ -7,6 +7,7 @@
 #include "data/Character.h"
 #include "data/DataItem.h"
 #include "data/LocalData.h"
+#include "data/PlayerStatus.h"
 #include "data/SymbolLookups.h"
 #include "data/SymbolUtility.h"
 #include "engine/Clock.h"
@@ -18,6 +19,7 @@
 #include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
+#include "tables/System.h"
 #include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
@@ -33,6 +35,18 @@ void TapWhenSeen(Play& play, std::string_view text) {
 }
 
 }  // namespace
+
+// The game was closed on the results of the quest that opened them.
+TEST(News, TellOfWhatHasOpenedAlsoAfterAKill) {
+    Play play;
+    play.SignIn();
+    play.KeepAccount();
+    Global::playerStatus()->ApplyInsertReleaseIdList({SYSTEMRELEASEFLAG::ReleaseRaid});
+    play.Restart();
+    play.StartGame();
+    play.Tap("OK");
+    play.Sees("Raids are open");
+}
 
 TEST(News, GreetWhoeverComesHomeOnce) {
     Clock::StopAt(FairBegins);
@@ -74,6 +88,23 @@ TEST(News, GreetWhoeverComesHomeOnce) {
     EXPECT_FALSE(play.Shows("Do You Like It Here?"));
     EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::Home);
     EXPECT_FALSE(play.Shows("What Comes Back"));
+}
+
+// The menus of another screen may hear of it first.
+TEST(News, AskHowPlayersLikeItWhenTheyComeHome) {
+    Clock::StopAt(FairBegins);
+    Play play({"Agreement"});
+    play.server.Change(Sample::WelcomeWithNews);
+    play.SignIn();
+    Global::sceneController().LoadOutGameCommon();  // as after a battle
+    play.GoTo(SCENES::CharacterList);
+    Clock::Advance(60);
+    play.GoTo(SCENES::Home);
+    play.Sees("What Comes Back");
+    play.Wait(1);
+    play.Back();
+    TapWhenSeen(play, "Close");
+    play.Sees("Do You Like It Here?");
 }
 
 TEST(News, AKettleGivesStaminaTwiceADay) {

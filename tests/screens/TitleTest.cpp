@@ -4,6 +4,7 @@
 #include "core/SceneController.h"
 #include "engine/Device.h"
 #include "engine/World.h"
+#include "sample/Game.h"
 #include "scenes/Title.h"
 #include "screens/title/GameTitleSceneScript.h"
 #include "tables/Scenes.h"
@@ -62,6 +63,21 @@ TEST(Title, HelpsAndExplains) {
     play.Wait(1);
     play.Tap(Btn_TitlePage_GameStart);
     play.IsAt(SCENES::Agreement);
+}
+
+// Whose data has moved to another device may well have a question.
+TEST(Title, LeadsEverybodyToTheSupport) {
+    Play play({"Agreement"});
+    play.SignIn();
+    play.KeepAccount();
+    play.server.Change([](Sample::Game& game) { game.players.back().uuid = "another device"; });
+    play.Restart();
+    play.Sees("TOUCH TO START");
+    play.Wait(1);
+    play.Tap(Btn_TitlePage_Support);
+    play.Tap(Btn_Choices_SupportSite);
+    play.Tap("Yes");
+    EXPECT_TRUE(play.Until([] { return !Singleton<Device>::Instance().openedAddresses.empty(); }));
 }
 
 TEST(Title, AsksBeforeItQuits) {

@@ -460,6 +460,20 @@ TEST_F(ZenbelVisit, PlacesAreChanged) {
     EXPECT_TRUE(first && second);
 }
 
+TEST_F(ZenbelVisit, AChangeOfPlacesWaitsForTheOneBefore) {
+    Enter();
+    Sample::Hold late(play.server, "/api/zenbel/setzenbelslot");
+    play.Tap(Btn_Status_BtnChange, 0);
+    play.Wait(1);
+    TapIcon(SCENES::IconList, 2);
+    play.Wait(1.5f);
+    play.Tap(Btn_Status_BtnChange, 1);
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Choose a Zenbel")) << "whoever came now would send the newcomer away";
+    late.End();
+    EXPECT_TRUE(play.Until([] { return Room().room.slots[0].zenbel->serverId == 3; }));
+}
+
 TEST_F(ZenbelVisit, WhoeverHasRisenSaysSo) {
     ZenbelRoomSceneScript& screen = Enter();
     play.Wait(3);
@@ -527,6 +541,20 @@ TEST_F(ZenbelLesson, GoesOnWithTheMealOfWhoeverHasCome) {
     Enter();
     for (int i = 0; i < 3; ++i) FollowPointer(play);  // Feed, a gummy, Feed
     play.Sees("The Zenbel Room is yours.");
+}
+
+// The game was closed after each meal, before the server heard of it.
+TEST_F(ZenbelLesson, IsOverForWhoeverHasNothingLeftToOffer) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        mia.state.zenbel_tutorial_progress_key = ZENBELTUTORIAL::Setting;
+        std::erase_if(mia.state.item_list, [](const NwoItem& item) { return item.item_id == Gummy; });
+    };
+    play.ComeHome();
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    Enter();
+    EXPECT_TRUE(play.Until([] { return Global::localData().IsZenbelTutorialFinished(); }));
+    play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
 }
 
 TEST_F(ZenbelVisit, TheThirdPlaceIsForThoseWithAPass) {

@@ -349,6 +349,20 @@ TEST_F(ScenarioTest, SaysWhoseStoryBegins) {
         EXPECT_TRUE(play.Until([&] { return play.Shows(text) && Global::transitionController().IsTransitionFadeInFinished(); })) << text;
 }
 
+TEST_F(ScenarioTest, TheLastPlaceFadesAway) {
+    AddPages({"There", "Here"});
+    rows[2].action = SCENARIOACTION::CrossFadeBG;
+    ASSERT_TRUE(Begin());
+    play.Sees("There");
+    play.Wait(1);
+    Tap();
+    const auto isHalfSeen = [this] {
+        const auto* fade = scene().GetObject(Node_Cover_Fade)->Get<CanvasGroup>();
+        return fade && fade->GetSceneObject()->IsActive() && std::abs(fade->alpha - 0.5f) < 0.3f;
+    };
+    EXPECT_TRUE(play.Until(isHalfSeen, 100));
+}
+
 TEST_F(ScenarioTest, NobodyIsLeftInTheDark) {
     AddPage("From the menu");
     ASSERT_TRUE(Begin());

@@ -583,6 +583,19 @@ TEST_F(FirstCompanion, IsWhomeverAFingerTouches) {
     }
 }
 
+// Once the server has been asked, there is nothing to take back.
+TEST_F(FirstCompanion, IsChosenOnce) {
+    Open();
+    play.Tap("Corvessin");
+    play.Wait(1);
+    Sample::Hold late(play.server, "/api/gacha/tutorialep2");
+    play.Tap(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal);
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Back();
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Mirela")) << play.Screen();
+}
+
 // Whoever else comes along with the chosen one, and in whatever order the server names them.
 TEST_F(FirstCompanion, FightsBesideTheHero) {
     using Ids = std::vector<int32_t>;

@@ -145,6 +145,15 @@ TEST(Masks, GiveBackTheLookOfTheirGraphic) {
     EXPECT_EQ(copy.Get<Image>()->look, own);
 }
 
+TEST(Masks, AHoleGrowsWithTheScreen) {
+    Stage stage;
+    auto& image = stage.canvas.AddChild("Image").Add<Image>();
+    image.GetSceneObject()->SetLocalScale({1.5f, 1.5f, 1});
+    image.GetSceneObject()->Add<PointMask>().endMaskRange = 100;
+    stage.Frame();
+    EXPECT_FLOAT_EQ(image.look->values["circle"][2], 150);
+}
+
 TEST(OnTimeCallbacks, ComeAfterTheirTimes) {
     UI::OnTimeCallbackController timer;
     std::string called;

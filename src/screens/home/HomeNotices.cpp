@@ -234,7 +234,8 @@ Steps HomeNotices::ShowGuildMissions() {
 }
 
 Steps HomeNotices::ShowStoreReview() {
-    if (!home.isRegisteredAppEvaluationDialog) co_return;
+    Data::PlayerStatus* status = Global::playerStatus();
+    if (!status || !std::exchange(status->isReviewRequested, false)) co_return;
     auto rate = [](DialogButton button) {
         const std::string& url = GlobalData::Instance().weburl_evaluation;
         if (button == DialogButton::Positive && !url.empty()) GeneralUtility::OpenBrowser(url);

@@ -134,7 +134,6 @@ void HomeSceneScript::ApplyNotice(const ApiHomeNotice& reply) {
     SetupDailyIcon(news.sidemenu);
     SetupMissionBoardButton();
     guildMissionRewardExists = news.guild_mission_reward_exists;
-    isRegisteredAppEvaluationDialog = news.review_request;
     Global::localData().dataGranWars->UpdateByNotice(news.granwars);
 }
 

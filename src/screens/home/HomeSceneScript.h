@@ -50,7 +50,6 @@ public:
     void OnReaction(CharacterSide side, uint32_t characterUid) override;
 
     CommunicationVoice communicationVoice;
-    bool isRegisteredAppEvaluationDialog = false;  // the store wants to be rated
     bool guildMissionRewardExists = false;
 
 protected:

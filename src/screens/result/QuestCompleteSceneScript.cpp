@@ -89,6 +89,7 @@ void QuestCompleteSceneScript::ListProductions() {
         const auto hero = std::ranges::find_if(player.characters, [](const auto& owned) { return DataUtility::IsRerirav(owned.second->uid); });
         if (hero != player.characters.end()) AddGrowth(hero->second, false);
         std::erase(status->insertSystemReleaseIdList, int32_t(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav));  // told here, not once more later
+        if (!status->IsQuestNoticeExist()) status->ResetNotice();  // nor after a restart
     }
     AddBondingStory();
     if (QuestId() != QUEST::EpisodeOneFinal) return;

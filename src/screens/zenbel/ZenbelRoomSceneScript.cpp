@@ -5,6 +5,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/DataUtility.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -12,7 +13,9 @@
 #include "data/Zenbel.h"
 #include "engine/World.h"
 #include "net/GlobalData.h"
+#include "net/NetworkManager.h"
 #include "net/Utility.h"
+#include "net/api/Zenbel.h"
 #include "scenes/ZenbelRoom.h"
 #include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/icons/ChooseIcon.h"
@@ -26,12 +29,14 @@
 #include "screens/zenbel/ZenbelFoodDialogSceneScript.h"
 #include "screens/zenbel/ZenbelStrengthenSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "tables/System.h"
 #include "tables/UI.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
+#include "ui/TextColors.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/OrvaneTouch.h"
 #include "ui/scenes/SceneScripts.h"
@@ -49,7 +54,6 @@ constexpr int Slots = int(ZenbelRoom::VipSlot) + 1;
 constexpr int NeedsPass = 7408, PassIsOver = 7409, InRoom = 7416, AbilityUp = 7431, Full = 7435, Hungry = 7436, LevelText = 7449, GainText = 7450, NextLevel = 7899,
               NextAbility = 7901, WhoComes = 8300, WithPass = 8301, Nobody = 8302, Eating = 8303, Perfect = 8304, LevelUp = 8305;
 constexpr uint32_t MunchSound = 1007023;
-constexpr Color Usual{0.957f, 0.945f, 0.91f, 1}, Gain{0.612f, 1, 0.69f, 1}, Warning{1, 0.604f, 0.604f, 1}, Headline{1, 0.914f, 0.659f, 1};
 constexpr Color Cushions[] = {{0.42f, 0.56f, 0.95f, 1}, {0.95f, 0.66f, 0.35f, 1}, {0.78f, 0.5f, 0.95f, 1}};
 
 int32_t ValueOf(uint32_t constant) { return RowOrEmpty(Accessor::ZenbelConstant, constant).value; }
@@ -96,6 +100,12 @@ void ZenbelRoomSceneScript::OnInEventPost() {
     // Whose first guest had come before the server heard of it goes on with the meal: the place is taken.
     uint32_t lesson = Global::localData().zenbelTutorialProgress;
     if (lesson == ZENBELTUTORIAL::Start && room.slots[0].zenbel) lesson = ZENBELTUTORIAL::Setting;
+    // Each meal of which the server never heard has cost a gummy. Whoever has none left has had enough lessons.
+    if (lesson == ZENBELTUTORIAL::Setting && ItemUtility::GetItemCount(ITEMSPECIAL::ZenbelGummy0) == 0) {
+        ApiZenbelTutorialprogress api;
+        api.request.zenbel_progress_id = ZENBELTUTORIAL::Finish;
+        return Global::networkManager().Connect(api, Owner::Nobody(), [](ApiZenbelTutorialprogress&) {});
+    }
     Singleton<TutorialSystemManager>::Instance().StartPhaseByZenbelTutorial(lesson);
 }
 
@@ -211,7 +221,7 @@ void ZenbelRoomSceneScript::ShowStatus(size_t slot) {
     gauge.SetColor(now.isAtLastLevel ? Color{0.78f, 0.5f, 1, 1} : Color{0.388f, 0.847f, 0.518f, 1});
     GetElement(TxtLabel_Time_TimeName, place).SetMessageId(now.isPerfect ? Perfect : now.isAtLastLevel ? NextAbility : NextLevel);
     left.SetText(now.isPerfect ? "" : UIFoodGauge::WriteTime(now.nextTime));
-    left.SetColor(now.pace == ZenbelSlot::Pace::Hungry ? Warning : now.pace == ZenbelSlot::Pace::Boosted ? Gain : Usual);
+    left.SetColor(now.pace == ZenbelSlot::Pace::Hungry ? TextColor::Warning : now.pace == ZenbelSlot::Pace::Boosted ? TextColor::Gain : TextColor::Usual);
 }
 
 void ZenbelRoomSceneScript::ShowBowl() {
@@ -222,7 +232,7 @@ void ZenbelRoomSceneScript::ShowBowl() {
     constexpr float Depth = 44;  // of the bowl, in which the heap sinks
     const float fullness = std::min(bowl.food / float(std::max(bowl.max, 1)), 1.0f);
     GetElement(TxtLabel_Table_State).SetMessageId(Texts[int(bowl.state)]);
-    GetElement(TxtLabel_Table_State).SetColor(bowl.state == ZenbelRoom::EatingState::Hungry ? Warning : Headline);
+    GetElement(TxtLabel_Table_State).SetColor(bowl.state == ZenbelRoom::EatingState::Hungry ? TextColor::Warning : TextColor::Headline);
     GetElement(Node_Heap_Meal).SetLocalPos({0, -Depth * (1 - fullness), 0});
     UIFoodGauge(*this, {.now = Img_FoodGauge_FoodFill, .rate = TxtLabel_Table_Rate, .seconds = TxtLabel_Time_Seconds, .growth = Node_Time_Growth,
                         .percent = TxtLabel_Growth_Percent, .boost = TxtLabel_Growth_Boost}).Show(bowl);
@@ -282,6 +292,7 @@ void ZenbelRoomSceneScript::Choose(size_t slot) {
         wantsNews = true;
         return;
     }
+    if (Global::networkManager().HasRequestApi<ApiZenbelSetzenbelslot>()) return;  // it would take the change before back
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     IconChoice choice{.kind = IconListKind::Zenbel,
                       .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .items = ListGuestsOfLesson(), .option = IconListOption::DisablePossession},

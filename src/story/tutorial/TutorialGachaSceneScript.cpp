@@ -81,7 +81,6 @@ void TutorialGachaSceneScript::StartPage() {
     requestCharacterId = 0;
     Play("In");
     ShowButtons();
-    backKey = nullptr;
 }
 
 void TutorialGachaSceneScript::Select(size_t candidate) {
@@ -90,18 +89,19 @@ void TutorialGachaSceneScript::Select(size_t candidate) {
     Play(Candidates[candidate].animation);
     Play("Select_In");
     ShowButtons();
-    backKey = Global::inputBackKeyController().Hold(GetElement(Btn_CharacterDecide_ReturnBtn));
 }
 
 void TutorialGachaSceneScript::ShowButtons() {
     for (const Candidate& candidate : Candidates) GetElement(candidate.button).SetButtonInteractable(!requestCharacterId);
     for (uint64_t button : {Btn_CharacterDecide_BtnDecisionFinal, Btn_CharacterDecide_ReturnBtn})
         GetElement(button).SetButtonInteractable(requestCharacterId != 0);
+    backKey = requestCharacterId ? Global::inputBackKeyController().Hold(GetElement(Btn_CharacterDecide_ReturnBtn)) : nullptr;
 }
 
 void TutorialGachaSceneScript::Draw() {
     SoundManager::Instance().PlayOutgameVoice(std::ranges::find(Candidates, requestCharacterId, &Candidate::characterId)->voice);
-    GetElement(Btn_CharacterDecide_BtnDecisionFinal).SetButtonInteractable(false);
+    for (uint64_t button : {Btn_CharacterDecide_BtnDecisionFinal, Btn_CharacterDecide_ReturnBtn}) GetElement(button).SetButtonInteractable(false);
+    backKey = nullptr;
     ApiGachaTutorialep2 api;
     api.request.specify_discharge_id = int32_t(requestCharacterId);
     // Nothing came of it: the player can press again.

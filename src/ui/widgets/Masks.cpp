@@ -69,7 +69,9 @@ void PointMask::Update() {
 }
 
 void PointMask::LateUpdate() {
-    if (look) look->values["circle"] = {maskCenter.x, maskCenter.y, GetMaskRange(duration > 0 ? Clamp01(elapsed / duration) : 1), 2};
+    if (!look) return;
+    const float scale = GetSceneObject()->GetWorldMatrix().TransformVector({1, 0}).Length();
+    look->values["circle"] = {maskCenter.x, maskCenter.y, scale * GetMaskRange(duration > 0 ? Clamp01(elapsed / duration) : 1), 2};
 }
 
 void SoftMaskScript::LateUpdate() {

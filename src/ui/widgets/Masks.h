@@ -34,7 +34,7 @@ private:
 class PointMask : public ComponentOf<PointMask, OwnLook> {
 public:
     PointMask() : ComponentOf("Hole") {}
-    float beginMaskRange = 0, endMaskRange = 0, duration = 1;
+    float beginMaskRange = 0, endMaskRange = 0, duration = 1;  // the ranges grow with the object
     Vector2 maskCenter;  // in the world
     std::shared_ptr<const Curve> animationCurve = Curve::Straight();
 
