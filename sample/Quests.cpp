@@ -73,6 +73,14 @@ int32_t GetState(const Player& player, const QUEST& quest, const NwoQuestInfo& k
     return known.state == Quest::StatusNotClear ? Quest::StatusNotClear : Quest::StatusNew;
 }
 
+// All of an event's stories, be it in an earlier season.
+bool HasRead(const Player& player, uint32_t eventId) {
+    std::vector<uint32_t> stories;
+    for (const QUEST& quest : Rows(Accessor::Quest))
+        if (quest.specialQuestCondition == eventId) std::ranges::copy_if(quest.eventId, std::back_inserter(stories), [](uint32_t story) { return story != 0; });
+    return !stories.empty() && std::ranges::all_of(stories, [&](uint32_t story) { return std::ranges::count(player.state.read_scenario_id_list, story) > 0; });
+}
+
 }  // namespace
 
 // Special quests come back: when one ends, it begins anew.
@@ -85,7 +93,7 @@ static NwoSpecialQuestInfo GetSeason(const Game& game, const Player& player, uin
     season.end_date = season.start_date + length;
     season.is_held_event = !game.server.endedEvents.contains(eventId);
     if (!season.is_held_event) season.end_date = Now() - Hour;
-    season.is_free_reading = season.is_held_event && season.end_date - Now() < FreeReading;
+    season.is_free_reading = season.is_held_event && (season.end_date - Now() < FreeReading || HasRead(player, eventId));
     season.is_read_opening_secnario = std::ranges::count(player.readOpenings, eventId) > 0;
     return season;
 }
@@ -98,7 +106,13 @@ List<NwoSpecialQuestInfo> ListSeasons(const Game& game, const Player& player) {
     return seasons;
 }
 
-void UpdateQuests(const Game& game, Player& player) {
+void UpdateQuests(const Game& game, Player& player, const QUEST* won) {
+    const auto hasEnded = [](const NwoQuestInfo& known) { return known.end_date && known.end_date <= Now(); };
+    const auto isOfVictory = [won](const NwoQuestInfo& known) {
+        const auto uid = uint32_t(known.quest_id);
+        return won && (uid == won->uid || (won->specialQuestCondition && Row(Accessor::Quest, uid).specialQuestCondition == won->specialQuestCondition));
+    };
+    std::erase_if(player.state.quest_list, [&](const NwoQuestInfo& known) { return hasEnded(known) && !isOfVictory(known); });  // it opens nothing any more
     List<NwoQuestInfo> quests;
     quests.present = true;
     for (const QUEST& quest : Rows(Accessor::Quest)) {
@@ -110,11 +124,10 @@ void UpdateQuests(const Game& game, Player& player) {
         if (!isFought && !(isHeld && (isTower || IsReleased(player, quest)))) continue;
 
         const NwoQuestInfo* known = player.FindQuest(quest.uid);
-        const bool isOver = known && known->end_date && known->end_date <= Now();
-        NwoQuestInfo info = known && !isOver ? *known : NwoQuestInfo();
+        NwoQuestInfo info = known ? *known : NwoQuestInfo();
         info.quest_id = int32_t(quest.uid);
         info.state = GetState(player, quest, info);
-        info.end_date = int32_t(quest.questType == Quest::TypeDaily ? (Now() / Day + 1) * Day : season.end_date);
+        if (!hasEnded(info)) info.end_date = int32_t(quest.questType == Quest::TypeDaily ? (Now() / Day + 1) * Day : season.end_date);
         info.clear_mission_list.present = true;
         info.used_ranking_available = quest.bossQuest != 0;
         quests.push_back(std::move(info));
@@ -127,9 +140,14 @@ NwoTowerInfo GetTower(const Player& player, uint32_t towerId) {
     NwoTowerInfo tower = known != player.towers.end() ? *known : NwoTowerInfo();
     tower.tower_uid = int32_t(towerId);
     tower.arrival_floor = CountFloors(player, Row(Accessor::QuestTower, towerId).specialQuestUid);
+    tower.new_record &= tower.arrival_floor == tower.highest_arrival_floor;
+    const int32_t received = tower.new_record ? 0 : tower.highest_arrival_floor;  // in earlier seasons
+    tower.first_time_tower_reward_dict = tower.tower_reward_dict = {};
     tower.first_time_tower_reward_dict.present = tower.tower_reward_dict.present = true;
-    for (const TowerReward& reward : World<TowerRewards>().towerRewards)
-        if (reward.tower == towerId) (reward.isFirstOnly ? tower.first_time_tower_reward_dict : tower.tower_reward_dict)[std::to_string(reward.floor)] = reward.item;
+    for (const TowerReward& reward : World<TowerRewards>().towerRewards) {
+        if (reward.tower != towerId || (reward.isFirstOnly && reward.floor <= received)) continue;
+        (reward.isFirstOnly ? tower.first_time_tower_reward_dict : tower.tower_reward_dict)[std::to_string(reward.floor)] = reward.item;
+    }
     return tower;
 }
 

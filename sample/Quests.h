@@ -15,7 +15,8 @@ class Game;
 
 constexpr int64_t EventLength = 2 * Week;  // then a special quest begins anew
 
-void UpdateQuests(const Game& game, Player& player);  // opens what has become open, and closes what has ended
+// Opens what has become open, and closes what has ended. A victory still counts for the season in which its battle began.
+void UpdateQuests(const Game& game, Player& player, const QUEST* won = nullptr);
 List<NwoSpecialQuestInfo> ListSeasons(const Game& game, const Player& player);  // of all special quests
 NwoTowerInfo GetTower(const Player& player, uint32_t towerId);
 bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price);  // whether this run takes it

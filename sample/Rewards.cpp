@@ -267,7 +267,7 @@ static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& g
     for (int32_t door : OpenDoors(player)) reply.insert.release_id_list.push_back(door);
 
     const List<NwoQuestInfo> before = state.quest_list;
-    UpdateQuests(game, player);
+    UpdateQuests(game, player, &quest);
     for (const NwoQuestInfo& open : state.quest_list)
         if (std::ranges::none_of(before, [&](const NwoQuestInfo& known) { return known.quest_id == open.quest_id; })) {
             reply.insert.quest_list.push_back(open);
@@ -282,7 +282,7 @@ static void Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFini
     NwoTowerInfo info = GetTower(player, tower->uid);
     const std::string floor = std::to_string(info.arrival_floor);
     const bool isFirstClear = player.FindQuest(quest.uid)->clear_count == 1;
-    info.new_record = info.arrival_floor > info.highest_arrival_floor;
+    if (isFirstClear) info.new_record = info.arrival_floor > info.highest_arrival_floor;
     auto give = [&](const NwoItem* reward, Maybe<NwoItem>& told) {
         if (!reward || !isFirstClear) return;
         told = *reward;
@@ -344,7 +344,7 @@ static const Feature rewards([](Game& game) {
         }
         for (const QUEST_CONDITIONS& price : quest.conditions)
             if (IsPaidWithItem(*player, quest, price) && price.timing == Quest::ItemConsumedTimingFinish)
-                gains.items.push_back(player->Spend(price.id, int64_t(price.num) * battle.runs));
+                if (const int64_t num = std::min(int64_t(price.num) * battle.runs, player->Count(price.id))) gains.items.push_back(player->Spend(price.id, num));  // it is won in any case
 
         replace.clear_mission_list = ClearMissions(*player, quest, request.battle_log.battle_base, gains);
         replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
@@ -363,7 +363,8 @@ static const Feature rewards([](Game& game) {
         for (NwoCharacter& unit : update.character_list) unit = *std::ranges::find(state.char_list, unit.id, &NwoCharacter::id);
         gains.Tell(reply);
         update.user_data = state.user_data;
-        update.quest_list = {*player->FindQuest(quest.uid)};
+        const NwoQuestInfo& info = *player->FindQuest(quest.uid);
+        if (info.end_date == 0 || info.end_date > Now()) update.quest_list = {info};  // else the map that follows is the next season's
         replace.user_profile = state.user_profile;
         replace.is_restartable = Row(Accessor::QuestType, quest.questType).canRetry != 0;
         replace.bulk_start_boost_count = uint32_t(battle.runs);

@@ -8,6 +8,7 @@
 #include "net/api/Quest.h"
 #include "sample/Game.h"
 #include "sample/Morva.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestUtility.h"
@@ -340,6 +341,29 @@ TEST_F(SampleQuests, HuntsComeBackEveryOtherDay) {
     EXPECT_EQ(Send(start), 0);
 }
 
+// Events begin anew, but whoever has seen all of one's stories still finds them among their memories.
+TEST_F(SampleQuests, StoriesOutliveTheSeasonInWhichTheyWereTold) {
+    constexpr uint32_t LanternWalk = 82401;
+    constexpr std::array<std::pair<int32_t, int32_t>, 4> Walk{{{60010100, 5}, {60010200, 6}, {60010300, 7}, {60010400, 8}}};
+    const auto isOpen = [&] {
+        ApiQuestSpecialquesthistory history;
+        EXPECT_EQ(Send(history), 0);
+        const auto& events = history.response->replace.special_quest_list;
+        return std::ranges::find(events, LanternWalk, &NwoSpecialQuestInfo::event_id)->is_free_reading;
+    };
+    play.server.Change([](Sample::Game& game) { game.players.back().state.user_data.rank = 17; });
+    Clock::StopAt((Clock::UnixSeconds() / (2 * Sample::Week) + 1) * 2 * Sample::Week);
+    for (const auto& [quest, stamina] : Walk) {
+        EXPECT_FALSE(isOpen());
+        ApiQuestStart start = Start(quest, stamina);
+        ASSERT_EQ(Send(start), 0);
+        ApiQuestFinish finish;
+        ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    }
+    Clock::Advance(2 * Sample::Week);
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(SampleQuests, SomeEnemiesAreRelieved) {
     constexpr int32_t Drill4 = 60000504, Drill5 = 60000505;
     play.server.Change([](Sample::Game& game) {
@@ -366,6 +390,33 @@ TEST_F(SampleQuests, EachHasItsOwnFavourites) {
     EXPECT_NE(rank(Bridge), rank(Inn));
 }
 
+// A battle may outlast the season in which it began. What that season had opened is shut in the next.
+TEST_F(SampleQuests, ATowerPaysItsLastFloorAndBeginsAnew) {
+    constexpr int64_t Season = 4 * Sample::Week;
+    const auto climb = [&](int32_t floor) {
+        ApiQuestStart start = Start(floor, 0);
+        EXPECT_EQ(Send(start), 0);
+        Clock::Advance(120);
+        ApiQuestFinish finish;
+        EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+        EXPECT_EQ(finish.response->replace.after_quest_data.clear_count, 1);
+        return *finish.response;
+    };
+    climb(Tower);
+    Clock::StopAt((Clock::UnixSeconds() / Season + 1) * Season - 60);
+    const auto last = climb(SecondFloor);
+    EXPECT_EQ(last.update.tower_info.arrival_floor, 2);
+    EXPECT_TRUE(last.replace.first_time_tower_reward_item.present);
+    for (int season = 0; season < 2; ++season) {
+        ApiQuestGetlist list;
+        ASSERT_EQ(Send(list), 0);
+        for (const NwoQuestInfo& floor : list.response->replace.quest_list)
+            if (floor.quest_id == Tower || floor.quest_id == SecondFloor) EXPECT_EQ(floor.state, floor.quest_id == Tower ? QUESTENUMERATION::StatusNew : QUESTENUMERATION::StatusLock);
+        climb(Tower);
+        Clock::Advance(Season);
+    }
+}
+
 TEST_F(SampleQuests, ATowerOpensFloorByFloor) {
     ApiQuestStart start = Start(Tower, 0);
     ASSERT_EQ(Send(start), 0);
@@ -376,6 +427,34 @@ TEST_F(SampleQuests, ATowerOpensFloorByFloor) {
     EXPECT_TRUE(finish.response->replace.first_time_tower_reward_item.present);
     start = Start(SecondFloor, 0);
     EXPECT_EQ(Send(start), 0);
+}
+
+// What is given only once is promised only once: the next season begins below the player's record.
+TEST_F(SampleQuests, ATowersFirstRewardsDoNotComeBack) {
+    const auto look = [&] {
+        ApiQuestGetlist list;
+        EXPECT_EQ(Send(list), 0);
+        return list.response->replace.tower_info_list[0];
+    };
+    for (const bool isFirstSeason : {true, false}) {
+        NwoTowerInfo tower = look();
+        EXPECT_EQ(tower.arrival_floor, 0);
+        EXPECT_FALSE(tower.new_record);
+        EXPECT_EQ(tower.first_time_tower_reward_dict.Find("1") != nullptr, isFirstSeason);
+        EXPECT_TRUE(tower.first_time_tower_reward_dict.Find("2"));
+        EXPECT_TRUE(tower.tower_reward_dict.Find("1"));
+        for (int climb = 0; climb < 2; ++climb) {  // also up a floor that is known
+            ApiQuestStart start = Start(Tower, 0);
+            ASSERT_EQ(Send(start), 0);
+            ApiQuestFinish finish;
+            ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+            EXPECT_EQ(finish.response->replace.first_time_tower_reward_item.present, isFirstSeason && climb == 0);
+            EXPECT_EQ(finish.response->replace.tower_reward_item.present, climb == 0);
+            tower = look();
+            EXPECT_EQ(tower.first_time_tower_reward_dict.Find("1") != nullptr, isFirstSeason) << "it is stamped there";
+        }
+        Clock::Advance(2 * Sample::EventLength);
+    }
 }
 
 TEST_F(SampleQuests, APartyIsKeptAsItIsSentUnlessItIsRude) {
@@ -454,6 +533,23 @@ TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
     const ApiQuestFinish::Response reply = sendAgain();
     ASSERT_EQ(reply.result_code, "0");
     EXPECT_EQ(JsonMapper::ToJson(reply.update.user_data), JsonMapper::ToJson(finish.response->update.user_data)) << "not paid twice";
+}
+
+// Only the first victory of each season costs something. A battle that is resumed in the next one has become such a victory.
+TEST_F(SampleQuests, NobodyWinsInVainForWantOfThePrice) {
+    constexpr int32_t FirstBell = 60000601, SecondBell = 60000602;
+    play.server.Change([](Sample::Game& game) {
+        auto& state = game.players.front().state;
+        state.user_data.rank = 22;
+        for (const int32_t bell : {FirstBell, SecondBell}) state.quest_list.insert(state.quest_list.begin(), {.quest_id = bell, .clear_count = 1});
+    });
+    Clock::StopAt((Clock::UnixSeconds() / (2 * Sample::Week) + 1) * 2 * Sample::Week - 60);
+    ApiQuestStart start = Start(SecondBell, 9);
+    ASSERT_EQ(Send(start), 0);
+    Clock::Advance(120);
+    LogIn();
+    ApiQuestFinish finish;
+    EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
 }
 
 TEST_F(SampleQuests, WhoeverOnlyPlaysDeadLosesSomethingInPlay) {

@@ -100,6 +100,19 @@ TEST_F(QuestMap, LeadsFromPlaceToPlace) {
     EXPECT_EQ(CombineGroups(*Quest().GetObject(Img_uiWorldMap_World)).alpha, 1);
 }
 
+// Events come back, and their maps with them: whoever stood at the end begins anew.
+TEST_F(QuestMap, NobodyStandsWhereNothingIsOpenYet) {
+    for (const uint32_t last : {WellPoint, WatchPoint}) {
+        Data::LocalSave::SetUint(Data::LocalSaveKey::QuestFlagPointUid, last);
+        Open(State::TopMain);
+        play.Tap("The Wall at the Gap");
+        EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::AreaMapPointSelect; }));
+        play.Wait(1);
+        EXPECT_EQ(IsSeen(CanvasGroup_QuestMap_QuestHereF, Play::Original), last == WatchPoint);
+        play.GoTo(SCENES::Home);
+    }
+}
+
 TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
     Clear({Watch});
     Win(Stones);

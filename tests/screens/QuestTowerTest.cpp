@@ -131,3 +131,18 @@ TEST_F(TowerFloors, AStampIsFinishedFirst) {
         Global::questList()->isShownTowerRemunerationDialogNext.insert(Event);
     }
 }
+
+TEST_F(TowerFloors, TheListBeginsAtTheNextFloor) {
+    Global::questList()->isShownTowerRemunerationDialogNext.clear();
+    for (int floor = 1; floor <= 20; ++floor) tower.tower_reward_dict[std::to_string(floor)] = {.item_id = 600001011, .num = 1};
+    for (const int32_t arrival : {20, 0}) {  // the highest floor stands first
+        tower.arrival_floor = arrival;
+        OpenList();
+        play.Wait(0.5f);
+        const auto* screen = Global::sceneController().FindSceneBase<Dialog>(SCENES::RemunerationDialog);
+        const float height = screen->GetElement(UIElement::RemunerationDialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()->GetNormalizedPosition().y;
+        EXPECT_NEAR(height, arrival == 0 ? 0 : 1, 0.01f) << arrival;
+        play.Back();
+        EXPECT_TRUE(play.Until([] { return !Dialog::isOpenDialog(); }));
+    }
+}

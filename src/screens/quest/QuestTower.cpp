@@ -123,7 +123,7 @@ QuestPartsTowerRemunerationDialog::QuestPartsTowerRemunerationDialog(UISceneBase
 void QuestPartsTowerRemunerationDialog::Setup(const NwoTowerInfo& tower) {
     const std::vector<TowerRemunerationData> floors = ListTowerRemuneration(tower);
     stamping.Clear();
-    int reached = 0;
+    int above = 0;  // floors to be climbed: the next one is the last of them
     GetParent()->FillList(Dialog::Img_Content_Floor, floors.size(), [&](int index) {
         const TowerRemunerationData& floor = floors[size_t(index)];
         const bool isReached = int64_t(floor.floorNumber) <= tower.arrival_floor;
@@ -138,10 +138,10 @@ void QuestPartsTowerRemunerationDialog::Setup(const NwoTowerInfo& tower) {
         }
         GetElement(Dialog::AnimGrp_Floor_Stamp, index).SetActive(isReached && !floor.isNewlyCleared);
         if (floor.isNewlyCleared) Stamp(GetElement(Dialog::AnimGrp_Floor_Stamp, index));
-        reached += !isReached;
+        above += !isReached;
     });
     auto* scroll = GetElement(Dialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>();
-    const SceneObject* floor = GetParent()->GetObject(Dialog::Img_Content_Floor, reached);
+    const SceneObject* floor = GetParent()->GetObject(Dialog::Img_Content_Floor, std::max(above - 1, 0));
     if (scroll && floor)
         ScrollAreaUtility::SetScrollNormalizedPositionAndContentForceRebuild(scroll, ScrollAreaUtility::GetVerticalScrollNormalizedPositionFromChild(scroll, floor->GetSiblingIndex()));
 }
