@@ -598,7 +598,7 @@ static std::pair<int32_t, int32_t> CountStrike(Player& player, RaidEntry& entry,
     raids.record.max_damage = std::max(raids.record.max_damage, told);
     raids.suppression.score += score + bonus;
     ++raids.strikes;
-    if (entry.finder != player.state.user_data.profile_id) {
+    if (entry.finder != player.state.user_data.profile_id && entry.blows.size() == 1) {  // the call is answered once
         ++raids.answers;
         ++raids.record.rescue_count;
     }

@@ -163,6 +163,22 @@ TEST_F(SampleFactors, WhoeverNeedNotRestStillNeedNotWhenChoosing) {
     }
 }
 
+TEST_F(SampleFactors, HeavyPlateHoldsBestAgainstTheNextBlow) {
+    constexpr uint32_t HeavyPlate = 31037;
+    Meet({30001600});
+    for (Factor* factor : (*std::ranges::find(enemy->skills, HeavyPlate, [](const Skill* skill) { return skill->initialData.uid; }))->GetFactorList())
+        EXPECT_TRUE(factor->TryActivateSingleTargetWithoutTrigger(*enemy, *enemy, nullptr, battle->model->stateCommand()));
+    auto reduceBlow = [&] {
+        Skill& blow = *hero->skills.front();
+        auto* action = battle->arena->Make<Action>(blow, blow.timing(), false);
+        const float reduction = AttackProcessor::CalculateReceivingDamageRate(&blow, action, hero, *enemy);
+        for (StatusEffect* effect : std::vector(enemy->status->statusEffects())) effect->OnStatusChanged(action);
+        return reduction;
+    };
+    const float first = reduceBlow();
+    EXPECT_GT(first, reduceBlow() + 0.25f);
+}
+
 TEST_F(SampleFactors, TheHeaviestOfFourStandsInTheWind) {
     Meet({30001500});
     Skill* wind = enemy->skills.back();

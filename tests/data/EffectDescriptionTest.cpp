@@ -73,6 +73,14 @@ TEST_F(EffectDescription, SaysWhatTheSampleGamesRowsDo) {
     EXPECT_EQ(boost.GetAbilityDescription(Data::Character(10000300, 1, 1, 0)), "Faces the Morva with attack raised by 20 percent.");
 }
 
+TEST_F(EffectDescription, PromisesALastStandOnlyWhereItIsSure) {
+    for (const FACTOR& row : Accessor::Factor) {
+        if (row.category != FACTORCATEGORY::Guts && row.category != FACTORCATEGORY::ContinuousGuts) continue;
+        const uint32_t text = RowOrEmpty(Accessor::StatusEffect, row.statusEffect).description;
+        EXPECT_EQ(row.parameters[1] >= 1000, MessageManager::GetMessage(int(text), MessageType::Download).starts_with("Survives")) << row.uid;
+    }
+}
+
 // Each row leads to the next, which tells of what it found.
 TEST_F(EffectDescription, RowsLeadToTheirNumber) {
     using P = PARAMETERTEXT;

@@ -98,6 +98,10 @@ TEST_F(SampleRaids, OthersCallAndStaminaHasAnEnd) {
     EXPECT_EQ(Strike(77, MORVAENUMERATION::AttackTypeRescue, 1), Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME);
     for (int32_t left = 4; left > 0; --left) EXPECT_EQ(Strike(calls[0].morva_id, MORVAENUMERATION::AttackTypeRescue, 1), 0);
     EXPECT_EQ(Strike(calls[0].morva_id, MORVAENUMERATION::AttackTypeRescue, 1), Api::ERROR_LACK_OF_RAID_STAMINA);
+    ApiRaidRecord record;
+    ASSERT_EQ(Send(record), 0);
+    EXPECT_EQ(record.response->replace.record.total_battle_participation_count, 4);
+    EXPECT_EQ(record.response->replace.record.rescue_count, 1) << "it was one call";
 }
 
 // Also when it falls while its replay is open, and the player lets it go there and then.

@@ -18,6 +18,7 @@
 #include "scenes/AntTop.h"
 #include "scenes/BonusCardSelect.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/IconSet.h"
 #include "scenes/PartySet.h"
 #include "scenes/PrePlayersBattle.h"
 #include "screens/ant/AntBattleResultSceneScript.h"
@@ -25,6 +26,7 @@
 #include "screens/ant/AntTopSceneScript.h"
 #include "tables/Ant.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 
@@ -140,6 +142,12 @@ TEST_F(AntParts, TellWhatABattleHasBrought) {
     play.Sees("Lv.");
     EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 0), "");
     EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 2), "Max");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::AntBattleResult, 1));  // who has fallen, too
+    play.Sees("Stats");
+    play.Wait(1);
+    play.Back();
+    play.SeesNot("Stats");
+    play.Wait(0.5f);
     play.Tap(Btn_Middle_BtnDetail);
     play.Sees("Evaluation");
     play.Wait(0.5f);
@@ -421,6 +429,19 @@ TEST_F(AntScreens, ShowEveryMemberMoreClosely) {
         play.Back();
         play.Wait(1);
     }
+}
+
+TEST_F(AntScreens, TellOfWhomTheBestAreMade) {
+    using namespace UIElement::AntScore;
+    Enter().ChangeState(AntTopSceneScript::State::Score);
+    play.Wait(1);
+    play.Tap("Top");
+    play.Wait(0.5f);
+    play.Tap(Btn_Row_BtnReward, 0);
+    play.Sees("High score");
+    play.Wait(1);
+    play.Tap(UIElement::PartySet::Btn_PartySetPool_uiPartySet01, 400);
+    play.Sees("Stats");
 }
 
 // Whoever has turned to something else meanwhile is not called back.

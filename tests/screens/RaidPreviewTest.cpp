@@ -75,6 +75,7 @@ std::string Fight(int announced, int law, int chaos) {
 }  // namespace
 
 TEST_F(RaidPreview, FromItsBirthOverItsLookToItsHistory) {
+    LocalSave::SetInt(LocalSaveKey::MorvaCreateTreasureBoxCount, 2);  // of another one, whose end was never heard of
     Go(SCENES::RaidChange);
     play.Wait(1);
     play.Tap(UIElement::MorvaMemberSelect::Btn_uiRaidChange01_BtnDecision);
@@ -88,6 +89,7 @@ TEST_F(RaidPreview, FromItsBirthOverItsLookToItsHistory) {
         play.Wait(1);
     }
     play.IsAt(SCENES::RaidProgress);
+    EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::MorvaCreateTreasureBoxCount), 0);
     play.Wait(1);
     play.Picture("raid-progress");
     const auto* models = Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager);

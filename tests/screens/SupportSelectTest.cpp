@@ -94,6 +94,14 @@ TEST_F(SupportSelect, ShowsAllWhoHelpInAHighWindow) {
     for (int row = 0; row < 7; ++row) EXPECT_NE(play.Text(Txt_CharacterSet_Name, row), "") << row;
 }
 
+TEST_F(SupportSelect, ShowsThePartysZenbelBesideWhoHelps) {
+    play.ComeHome();
+    Choose(Open);
+    play.Wait(0.5f);
+    play.Picture("support-zenbel");
+    for (uint64_t place : {Node_Law_Icon, Node_Chaos_Icon}) EXPECT_FALSE(Get(place).GetSceneObject()->GetChildren().empty());
+}
+
 TEST_F(SupportSelect, StartsAQuestForOneSide) {
     play.ComeHome();
     ApiPartySet set;
@@ -347,6 +355,11 @@ TEST_F(SupportSelect, MakesRoomForACloserLook) {
         play.Wait(0.7f);
     };
     play.Hold(Btn_FriendPanelSet_Weapon, 1, 0);
+    play.Wait(0.7f);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);  // also over what lies over it
+    play.Sees("Birthday");
+    play.Back();
+    play.SeesNot("Birthday");
     comesBack("symbol");
     play.Tap(Btn_uiFriendSelect01_BtnRanking);
     play.Sees("Usage Ranking");

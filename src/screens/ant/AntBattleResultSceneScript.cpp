@@ -121,7 +121,10 @@ void AntBattleResult::ShowParty(Player player) {
         if (!isThere) return;
         IconSetSceneScript::Show(GetElement(parts.icon, panel), parts.firstIcon + panel, unit);
         if (const auto* icons = IconSetSceneScript::Find())
-            if (IconSet* icon = icons->FindIcon(SceneId, parts.firstIcon + panel)) icon->GetUnitIcon().SetDisplayType(int(UnitIcon::StatusText::Level));
+            if (IconSet* icon = icons->FindIcon(SceneId, parts.firstIcon + panel)) {
+                icon->GetUnitIcon().SetDisplayType(int(UnitIcon::StatusText::Level));
+                icon->GetUnitIcon().SetButtonEnabled(true);  // they can be looked at more closely
+            }
         if (!isAlive) fallen.push_back(GetElement(parts.down, panel));
         if (player == Own && boostedElement != Element::None && unit->element() == boostedElement) boosted.push_back(GetElement(parts.boost, panel));
     });

@@ -1,7 +1,6 @@
 // Before a quest in which giants fight: the player chooses who becomes theirs, and the battle begins (scene 149).
 #pragma once
 
-#include "screens/menus/CommonHeaderSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/quest/BiographyQuests.h"
 
@@ -13,13 +12,11 @@ class Party;
 }
 class MorvaMemberSelectSceneScript;
 
-class QuestMorvaMemberSelectSceneScript : public UISceneBase, public IUsingDetail, public IBackButton, public ICommonHeader, public IPlayerDetail {
+class QuestMorvaMemberSelectSceneScript : public UISceneBase, public IUsingDetail, public IBackButton {
 public:
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
     void OnBackEvent() override;
-    void OnPressUserProfile() override { Evacuate(true); }
-    void OnPressReturnButton() override { Evacuate(false); }
 
 protected:
     void OnPreAwake() override;

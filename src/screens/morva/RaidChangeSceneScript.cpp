@@ -8,6 +8,7 @@
 #include "core/TransitionController.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
+#include "data/LocalSave.h"
 #include "data/Party.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -132,6 +133,9 @@ void RaidChangeSceneScript::CallApiRaidCreateMorva(std::shared_ptr<Data::Party> 
         GlobalData& session = GlobalData::Instance();
         session.update_mission_list = done.response->update.special_mission_list;
         session.exist_previewhistory = true;
+        // The player may never have heard that the one before was let go.
+        Data::LocalSave::SetInt(Data::LocalSaveKey::MorvaCreateTreasureBoxCount, 0);
+        Data::LocalSave::Save();
         Global::advertise().SendToken(Milestone::MORVA_CREATE);
         PlayMorvaChange(*party);
     });

@@ -1,7 +1,6 @@
 // The last screen before a quest's battle, or a raid's: the player chooses a party, and who may help it.
 #pragma once
 
-#include "screens/menus/CommonHeaderSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "screens/quest/BiographyQuests.h"
@@ -12,7 +11,7 @@ class BattleStart;
 class FriendSelectView;
 class UIButtonTogether;
 
-class FriendSelectSceneScript : public UISceneBase, public IBackButtonWithEnabled, public IUsingDetailPartySet, public ICommonHeader, public IPlayerDetail {
+class FriendSelectSceneScript : public UISceneBase, public IBackButtonWithEnabled, public IUsingDetailPartySet {
 public:
     FriendSelectSceneScript();
     ~FriendSelectSceneScript() override;
@@ -22,8 +21,6 @@ public:
     std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) override;
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
-    void OnPressUserProfile() override { Evacuate(true); }
-    void OnPressReturnButton() override { Evacuate(false); }
 
 protected:
     void OnPreAwake() override;
