@@ -3,6 +3,11 @@
 
 #include "engine/Std.h"
 
+namespace Orvane {
+struct CHARACTER;
+enum class Element;
+}  // namespace Orvane
+
 namespace Orvane::Data {
 
 class Character;
@@ -11,10 +16,11 @@ struct MatchCondition {
     uint32_t tableId = 0;
 
     bool isValid() const;
-    bool IsMatch(const Character& target) const { return IsMatch(target, 0); }
+    bool IsMatch(const Character& target) const;
+    bool IsMatch(const CHARACTER& kind, Element element) const { return IsMatch(kind, element, 0); }
 
 private:
-    bool IsMatch(const Character& target, int depth) const;
+    bool IsMatch(const CHARACTER& kind, Element element, int depth) const;
 };
 
 }  // namespace Orvane::Data

@@ -4,6 +4,7 @@
 #include "data/Party.h"
 #include "data/Symbol.h"
 #include "data/SymbolUtility.h"
+#include "net/api/Character.h"
 #include "net/api/Gacha.h"
 #include "net/api/Party.h"
 #include "sample/Game.h"
@@ -104,6 +105,33 @@ TEST_F(Newcomers, AreJoinedBySomebodyOfLaw) {
     }
 }
 
+// Whoever said goodbye to him got a keepsake for it at each login.
+TEST_F(Newcomers, AreJoinedOnceAndKeepSomebody) {
+    play.server.Change([](Sample::Game& game) { game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id; });
+    ApiGachaTutorialep2 companion;
+    ASSERT_EQ(Send(companion), 0);
+    LogIn();
+    ASSERT_EQ(session.char_list.size(), 4u);
+    play.server.Change([](Sample::Game& game) {  // nobody is needed anywhere
+        ApiUserLogin::Replace& state = game.players.front().state;
+        state.user_profile.second_favorite_user_character_id = 0;
+        state.lend_character_set = {};
+        for (NwoParty& party : state.party_list)
+            for (auto* side : {&party.law, &party.chaos})
+                for (NwoPartyMember& member : *side) member = {.number = member.number, .restore_info = {}};
+    });
+    auto leave = [this](List<int32_t> units) {
+        ApiCharacterGoodbye goodbye;
+        goodbye.request.target_user_character_id_list = std::move(units);
+        return Send(goodbye);
+    };
+    EXPECT_EQ(leave({session.char_list.back().id}), 0);
+    LogIn();
+    ASSERT_EQ(session.char_list.size(), 3u);
+    EXPECT_NE(leave({session.char_list.at(1).id, session.char_list.at(2).id}), 0) << "no quest begins with the hero alone";
+    EXPECT_EQ(leave({session.char_list.at(1).id}), 0);
+}
+
 // The game was closed before the party of those who had come was formed: the tutorial asks again.
 TEST_F(Newcomers, AreJoinedBySomebodyOfLawInTheTutorial) {
     play.server.Change([](Sample::Game& game) { game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id; });
@@ -117,6 +145,18 @@ TEST_F(Newcomers, AreJoinedBySomebodyOfLawInTheTutorial) {
 }
 
 // What somebody may not carry could be taken off, but not taken up again.
+int CountWorn() {
+    int worn = 0;
+    for (const auto& party : Global::localData().parties)
+        for (const auto& member : party->GetAllMembers(true))
+            for (const auto& symbol : {member->weaponSymbol, member->soulSymbol}) {
+                if (!symbol) continue;
+                ++worn;
+                EXPECT_TRUE(SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, member->character.get())) << symbol->name();
+            }
+    return worn;
+}
+
 TEST_F(Newcomers, WearWhatTheyMay) {
     for (const auto beginning : {Sample::Server::Beginning::New, Sample::Server::Beginning::Veteran})
         for (const uint32_t gender : {ENUMERATION::GenderMale, ENUMERATION::GenderFemale}) {
@@ -126,15 +166,13 @@ TEST_F(Newcomers, WearWhatTheyMay) {
             create.request.gender = gender;
             ASSERT_EQ(Send(create), 0);
             LogIn();
-            int worn = 0;
-            for (const auto& party : Global::localData().parties)
-                for (const auto& member : party->GetAllMembers(true))
-                    for (const auto& symbol : {member->weaponSymbol, member->soulSymbol}) {
-                        if (!symbol) continue;
-                        ++worn;
-                        EXPECT_TRUE(SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, member->character.get())) << symbol->name();
-                    }
-            EXPECT_GE(worn, 2);
+            EXPECT_GE(CountWorn(), 2);
+
+            ApiUserSetprofile other;  // the other figure fights with another weapon
+            other.request.gender = ENUMERATION::GenderMale + ENUMERATION::GenderFemale - gender;
+            other.request.element = session.user_profile.element;
+            ASSERT_EQ(Send(other), 0);
+            EXPECT_GE(CountWorn(), 1);
         }
 }
 

@@ -11,6 +11,7 @@
 #include "tables/Accessor.h"
 #include "tables/Battle.h"
 #include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
 #include "tables/Factor.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
@@ -218,6 +219,15 @@ TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
     EXPECT_EQ(ListUnused("FACTORCATEGORY", "", categories, excused), Names());
     effects.insert({STATUSEFFECT::None, STATUSEFFECT::Etcetera});
     for (const STATUSEFFECT& effect : Accessor::StatusEffect) EXPECT_TRUE(effects.contains(effect.uid)) << effect.uid << " strikes nobody";
+}
+
+TEST_F(SampleWorld, SellsNothingForWhatNobodyGets) {
+    std::set<uint32_t> prices;
+    for (const ITEMCHANGE& offer : Accessor::ItemChange) prices.insert(offer.changeItemId);
+    for (const CHARACTERRARELITY& rarity : Accessor::CharacterRarelity)
+        for (const auto& keepsake : rarity.breakItems) prices.erase(keepsake.ItemId);
+    std::erase_if(prices, [this](uint32_t item) { return world.find(std::to_string(item)) != world.npos; });
+    EXPECT_EQ(prices, (std::set<uint32_t>{ITEMNUMERIC::CashPoint, ITEMSTACKEXCHANGE::GachaMedal}));  // gems, and what summoning gives
 }
 
 // What teaches Zenbel, and what raises them and the types of characters, can be had.

@@ -280,6 +280,16 @@ TEST_F(Menus, MarkWhatTheGuildHasWritten) {
     EXPECT_TRUE(play.Until(isMarked));
 }
 
+// Also when a fair decorates it.
+TEST_F(Menus, MarkTheShopOnItsOwnButton) {
+    constexpr uint32_t Fair = 4;
+    CommonMenuMain& panel = *common.GetAs<CommonGlobalMenuSceneScript>()->UIGlobalMenu;
+    panel.UpdateShopButton(true, Fair);
+    const SceneObject& button = *panel.GetElement(Menu::Btn_Shop_Button).GetSceneObject();
+    const float aside = panel.GetElement(Menu::AnimGrp_Shop_Notice).GetSceneObject()->GetPosition().x - button.GetPosition().x;
+    EXPECT_LT(std::abs(aside), button.GetRect().width / 2);
+}
+
 TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.server.pollingInterval = 40;

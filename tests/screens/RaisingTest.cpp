@@ -11,6 +11,7 @@
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/Temporary.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/api/Character.h"
@@ -292,6 +293,20 @@ TEST_F(Raising, EachPageOfTheRoadsKeepsItsTitle) {
     play.Wait(0.5f);
     TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 2);
     play.Sees("Choose what to raise.");
+}
+
+// Also when the page was there before anybody had been chosen.
+TEST_F(Raising, TheTypeBoostIsExplainedWithTheFirstCharacter) {
+    constexpr int64_t TypeBoost = int64_t(1) << 22, NoLessons = int64_t(1) << 59;
+    Data::LocalData::Instance().UpdateTutorialProgress(~NoLessons);
+    Data::LocalData::Instance().UpdateTutorialProgress2(~TypeBoost);
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    play.GoTo(SCENES::FateBranch);
+    play.Wait(1);
+    play.Tap("Type Boost");
+    play.Wait(0.5f);
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 2);
+    play.Sees("Spheres raise a character's type boost.");
 }
 
 // What the player had none of comes first.

@@ -18,11 +18,13 @@
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/GachaResult.h"
 #include "scenes/GachaSelect.h"
+#include "scenes/IconSet.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/gacha/GachaRounds.h"
 #include "screens/gacha/GachaUtility.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
+#include "screens/shop/Shop.h"
 #include "tables/Gacha.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
@@ -344,6 +346,22 @@ TEST_F(Summoning, OpensAChestsNextStepAfterAKill) {
     play.Sees("2/2");
 }
 
+// Also for whoever hurries its announcement: else the back key leads away beneath it.
+TEST_F(Summoning, TellsOfALuckyChanceBeforeItGoesOn) {
+    Enter(Chest);
+    play.Tap("Summon ×20");
+    play.Tap("Confirm");
+    SeeResult();
+    for (int touch = 0; touch < 2; ++touch) {
+        play.Tap(UIElement::GachaResult::Btn_uiGachaResult_Hurry);
+        play.Wait(0.3f);
+    }
+    play.Sees("Lucky chance ×3");
+    play.Wait(1);
+    play.Back();
+    play.Sees("Step 2 is now open!");
+}
+
 // Only the tutorial's first summoning leads on by itself.
 TEST_F(Summoning, LeadsToTheResultDuringALesson) {
     Enter(Stone);
@@ -433,6 +451,19 @@ TEST_F(Summoning, LeadsToOtherScreensByTheMainMenu) {
     play.Wait(0.5f);
     play.Tap(UIElement::CommonGlobalMenu::Btn_Quest_Button);
     play.IsAt(SCENES::Quest);
+}
+
+// A late answer may open the packages over the list of prizes.
+TEST_F(Summoning, ShowsWhoIsInAPackageAboveThePrizes) {
+    Enter();
+    play.Tap("Look");
+    play.Sees("Prize List");
+    ShopRecommendDialog::OpenDialog({});
+    play.Tap("For Newcomers");
+    play.Wait(1);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::ShopRecommendDialog, 0));
+    play.Sees("Quarryman");
+    play.SeesNot("Prize List");
 }
 
 // --- One offer of the test's own

@@ -210,6 +210,18 @@ TEST_F(ZenbelStrengthen, WhatItWasBornWithIsNotLostByOneTouch) {
     Look("zenbel-explained");
 }
 
+// Another one ends the choice of abilities, under the list.
+TEST_F(ZenbelStrengthen, TheTitleIsThatOfThePage) {
+    Raise();
+    play.Tap("Close");
+    play.Tap(Btn_ZenbelContent_BtnSetting);
+    play.Sees("Cancel");
+    play.Tap(Btn_ZenbelContent_BtnChange);
+    TapIcon(SCENES::IconList, 1);
+    play.SeesNot("Cancel");
+    play.Sees("Raise Zenbel");
+}
+
 TEST_F(ZenbelStrengthen, EachTreatTellsWhatItTeaches) {
     std::set<std::string> told;
     for (const ITEMZENBELABILITYKIT& treat : Accessor::ItemZenbelAbilityKit) EXPECT_TRUE(told.insert(ItemUtility::GetItemDescription(treat.uid)).second) << treat.uid;

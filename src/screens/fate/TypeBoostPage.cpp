@@ -108,12 +108,12 @@ void TypeBoostPage::Choose(std::shared_ptr<Character> newUnit) {
     if (!IsShow()) return;
     ShowAll();
     ShowSpheres();
+    if (unit) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenTypeBoostPhaseId, Owner::Nobody(), [](bool) {});
 }
 
 void TypeBoostPage::OnOpen() {
     screen.OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideFateBranchTypeBoost);
     Choose(unit);  // what it has may have changed meanwhile
-    if (unit) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenTypeBoostPhaseId, Owner::Nobody(), [](bool) {});
 }
 
 void TypeBoostPage::OnClose() { chooser.Stop(); }

@@ -334,7 +334,8 @@ Steps GachaResultSceneScript::ShowLuckyChance() {
     announcement.SetActive(true);
     GetElement(AnimGrp_LuckyChance).PlayAnimation("Chance", this, [isOver] { *isOver = true; });
     while (!*isOver && !isHurried) co_yield nextFrame;
-    isHurried = *isOver = false;
+    isHurried = false;
+    isOver = std::make_shared<bool>(false);  // the one before still hears of an announcement that was hurried
     announcement.SetActive(false);
     const auto& chance = GetDrawn().chanceResult;
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),

@@ -11,11 +11,13 @@
 #include "engine/draw/Pictures.h"
 #include "net/GlobalData.h"
 #include "scenes/ShopRecommendDialog.h"
+#include "screens/gacha/GachaChoiceListSceneScript.h"
 #include "screens/icons/IconListModule.h"
 #include "screens/icons/RewardIcon.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
 #include "tables/UISprite.h"
+#include "ui/TextColors.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
@@ -76,7 +78,8 @@ void ShopRecommendDialogSceneScript::Open(std::function<void()> callback) {
 }
 
 bool ShopRecommendDialogSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    auto* screen = UIElementGlobalManager::Instance().FindScreen(Global::sceneController().currentSceneId);
+    UISceneBase* screen = GachaChoiceListSceneScript::FindOpen();  // it lies over the summoning, and leads on to it
+    if (!screen) screen = UIElementGlobalManager::Instance().FindScreen(Global::sceneController().currentSceneId);
     below = {screen, dynamic_cast<IUsingDetail*>(screen)};
     if (below.screen && !below.screen->RequestOpenDetail([] {})) return false;
     return IUsingDetail::RequestOpenDetail(std::move(openDetail));
@@ -119,7 +122,7 @@ void ShopRecommendDialogSceneScript::ShowTime(int index, int copy) const {
     const int64_t end = message == MsgId::UIShopRecommendUpdateTime ? offer.next_purchaseable_date : offer.end_date;
     text.SetActive(end > 0);
     text.SetMessageId(message, {{"time", ShopUtility::GetRemainText(end)}});
-    text.SetColor(message == MsgId::UIShopRecommendEndDate ? ShopUtility::GetTimeColor(end) : ShopUtility::Usual);
+    text.SetColor(message == MsgId::UIShopRecommendEndDate ? ShopUtility::GetTimeColor(end) : TextColor::Usual);
 }
 
 void ShopRecommendDialogSceneScript::OnUpdate() {

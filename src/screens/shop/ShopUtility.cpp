@@ -15,6 +15,7 @@
 #include "tables/Item.h"
 #include "tables/Shop.h"
 #include "tables/Symbol.h"
+#include "ui/TextColors.h"
 
 namespace Orvane {
 
@@ -172,7 +173,7 @@ std::string GetRemainText(int64_t timeLimit) { return ToTimeText(std::max(0, Gen
 
 Color GetTimeColor(int64_t timeLimit) {
     constexpr int64_t Day = 86400;
-    return GeneralUtility::CalculateTimeDifferenceLong(timeLimit, false) < Day ? Warning : Usual;
+    return GeneralUtility::CalculateTimeDifferenceLong(timeLimit, false) < Day ? TextColor::Warning : TextColor::Usual;
 }
 
 std::string ToTimeText(int64_t seconds) {

@@ -33,9 +33,7 @@ std::vector<StarGemData> GetProductsForSale();  // of the list that the server h
 std::string ToTimeText(int64_t seconds);       // days, at last hours and minutes
 std::string GetRemainText(int64_t timeLimit);  // until then; a begun minute counts
 
-// What cannot be paid, or ends within a day, warns.
-constexpr Color Usual{0.957f, 0.945f, 0.91f, 1}, Warning{1, 0.604f, 0.604f, 1};
-Color GetTimeColor(int64_t timeLimit);
+Color GetTimeColor(int64_t timeLimit);  // what ends within a day warns
 
 }  // namespace ShopUtility
 

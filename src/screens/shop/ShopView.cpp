@@ -16,6 +16,7 @@
 #include "tables/Item.h"
 #include "tables/Shop.h"
 #include "tables/UI.h"
+#include "ui/TextColors.h"
 #include "ui/atlas/ResourceCacheSubdivisional.h"
 #include "ui/event/OutOfUse.h"
 
@@ -25,8 +26,6 @@ using namespace UIElement::Shop;
 using StringUtility::MaxDigit;
 
 namespace {
-
-using ShopUtility::Usual, ShopUtility::Warning;
 
 uint32_t GetTitle(ShopProductType type) {
     using Title = UICOMMONTITLEGUIDESETTINGS;
@@ -264,7 +263,7 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
     auto separate = [](int64_t number) { return StringUtility::NumberToCommaSeparateStringMax(number, MaxDigit::Digit9); };
     if (kind == ShopUtility::Exchange) element(Txt_Price_TextNum).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", separate(ShopUtility::GetCurrencyCount(product.currencyId))}, {"MaxNum", separate(product.price)}});
     else element(Txt_Price_TextNum).SetNumberToText(product.price, MaxDigit::Digit9);
-    element(Txt_Price_TextNum).SetColor(canPay ? Usual : Warning);
+    element(Txt_Price_TextNum).SetColor(canPay ? TextColor::Usual : TextColor::Warning);
     // Points can be bought, so their lack is no reason.
     const bool isBuyable = isLeft && (canPay || product.currencyId == ITEMNUMERIC::CashPoint);
     element(Btn_Products_Product).SetButtonInteractableEx(isBuyable);

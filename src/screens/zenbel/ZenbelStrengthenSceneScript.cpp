@@ -50,14 +50,24 @@ void ZenbelStrengthenSceneScript::OnInEventPost() {
     if (named) Choose(Data::LocalData::Instance().GetOwnZenbel(named->serverId));
 }
 
-void ZenbelStrengthenSceneScript::OnPageChanged() {
+void ZenbelStrengthenSceneScript::ShowTitle() {
     constexpr int AbilitiesTitle = 7278;
-    if (GetCurrentPage() == Page::Common) return;  // it is still coming
-    if (GetCurrentPage() != Page::SetAbility) shownTab = int(GetCurrentPage());
     using Title = UICOMMONTITLEGUIDESETTINGS;
     if (GetCurrentPage() == Page::SetAbility) OpenTitleMessage(MessageManager::GetMessage(AbilitiesTitle));
     else OpenTitleAndGuide(GetCurrentPage() == Page::LevelLimitRelease ? Title::TitleGuideZenbelStrengthenLevelLimit : Title::TitleGuideZenbelStrengthenStatus);
+}
+
+void ZenbelStrengthenSceneScript::OnPageChanged() {
+    if (GetCurrentPage() == Page::Common) return;  // it is still coming
+    if (GetCurrentPage() != Page::SetAbility) shownTab = int(GetCurrentPage());
+    ShowTitle();
     if (zenbel) Teach([] {});
+}
+
+// The page may have changed under the list of Zenbel.
+void ZenbelStrengthenSceneScript::ClosedDetail() {
+    PagedScreen::ClosedDetail();
+    ShowTitle();
 }
 
 void ZenbelStrengthenSceneScript::Teach(std::function<void()> then) {

@@ -35,6 +35,7 @@ public:
     void SetAbilities(const AbilityPlan& plan);
 
     void OnBackEvent() override;
+    void ClosedDetail() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override { return shownTab; }
 
@@ -47,6 +48,7 @@ protected:
 
 private:
     void Choose(std::shared_ptr<Data::Zenbel> chosen);
+    void ShowTitle();
     void Teach(std::function<void()> then);  // what the page is for, on the first visit
     template <class Api>
     void Send(const Api& api, std::function<void()> onDone);
