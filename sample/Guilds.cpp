@@ -18,6 +18,7 @@
 #include "tables/Guild.h"
 #include "tables/Morva.h"
 #include "tables/Symbol.h"
+#include "tables/System.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -143,7 +144,7 @@ List<NwoGuildMissionBoard> GetBoards(Player& player, int64_t week) {
             NwoGuildBoardMission& mission = boards[page].missions[i];
             const auto [deed, pace] = Missions[i];
             const int64_t others = i ? mission.target_value * passed * 100 / (Week * pace * int64_t(page + 1)) : achieved;
-            const int64_t own = i ? GetProgress(player, deed, 0, week) : 0;
+            const int64_t own = i ? GetProgress(player, deed, 0, week) - GetProgress(player, deed, 0, week + Week) : 0;
             mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
             if (own > others) std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
             mission.state = !isOpen ? Closed : mission.progress == mission.target_value ? Achieved : Open;
@@ -606,6 +607,7 @@ static const Feature guilds([](Game& game) {
         using Api = ApiGuildReceivemorvarescue;
         const int32_t standing = GetGuild(*player, int32_t(request.guild_id)).data.member_status;
         if (standing != Leader && standing != Member) Refuse(Api::ERROR_NOT_MEMBER, "You are not in this guild.");
+        if (!std::ranges::count(player->state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid)) Refuse(Api::ERROR_OUT_OF_TERM_EVENT, "Raids are not open to you yet. Your story leads there.");
         const std::vector<RaidEntry> calls = GetCalls(*player);
         if (std::ranges::count(calls, int32_t(request.morva_id), &RaidEntry::id) == 0) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
     });

@@ -235,12 +235,23 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     Guild guild;
     if (deeds.isDissolved || (!isOfWorld && !deeds.data.present)) return guild;
     guild.data = deeds.data.present ? NwoGuildData(deeds.data) : Found(number);
-    guild.data.presented_frame_list.assign(deeds.frames.begin(), deeds.frames.end());
+    // Each frame once, as it was last won: whoever chooses one names no season.
+    std::vector<NwoGuildEmblemFrame> frames;
+    for (const NwoGuildEmblemFrame& frame : deeds.frames) {
+        std::erase_if(frames, [&](const NwoGuildEmblemFrame& earlier) { return earlier.frame_id == frame.frame_id; });
+        frames.push_back(frame);
+        if (guild.data.frame_id != int32_t(frame.frame_id)) continue;
+        guild.data.frame_param_1 = int32_t(frame.param_1);
+        guild.data.frame_param_2 = int32_t(frame.param_2);
+    }
+    guild.data.presented_frame_list.assign(frames.begin(), frames.end());
     guild.data.presented_picture_list.assign(deeds.marks.begin(), deeds.marks.end());
 
     auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
     for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)
-        if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place; (!IsAway(person, time) || person == deeds.leader) && isWelcome(person)) guild.members.push_back(person);
+        if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place;
+            (!IsAway(person, time) || person == deeds.leader) && isWelcome(person))
+            guild.members.push_back(person);
     const auto most = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MembershipMax).value), mostWaiting = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MemberPendingMax).value);
     for (int32_t other = number + 1; isOfWorld && IsSought(number) && other <= number + SoughtBy; ++other)
         for (uint32_t place = PeopleOfAGuild - 2; place < PeopleOfAGuild; ++place)

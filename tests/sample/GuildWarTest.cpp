@@ -295,6 +295,7 @@ TEST_F(SampleGuildWar, TheFirstGuildsWinEmblemsThatTheyMayWear) {
     ASSERT_EQ(Send(guilds), 0);
     EXPECT_EQ(guilds.response->replace.guild_list.front().presented_picture_list, List<uint32_t>{ChampionsMark});
     EXPECT_EQ(guilds.response->replace.guild_list.front().frame_param_1, 14);
+    EXPECT_EQ(guilds.response->replace.guild_list.front().presented_frame_list.size(), 1u) << "which of them is worn cannot be chosen";
     LogIn();  // on another day
     ApiRaidGeteventinfo raids;
     ASSERT_EQ(Send(raids), 0);

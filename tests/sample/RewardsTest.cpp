@@ -1,13 +1,16 @@
 // What the sample game gives for deeds, for a new rank, and for coming back.
+#include "Challenge.h"
 #include "SampleGame.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "net/api/Achievement.h"
 #include "net/api/Board.h"
+#include "net/api/Guild.h"
 #include "net/api/Home.h"
 #include "net/api/Present.h"
 #include "net/api/Quest.h"
 #include "sample/Game.h"
+#include "sample/Raids.h"
 #include "screens/quest/QuestPartsTopList.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
@@ -70,6 +73,18 @@ TEST_F(SampleRewards, AdvertisesOnlyWhatIsOpen) {
         game.players.front().state.user_data.rank = 15;
     });
     EXPECT_EQ(countShut(), 4) << "and the fair";
+}
+
+TEST_F(SampleRewards, AGuildLeadsNobodyToRaidsThatAreShut) {
+    ApiGuildReceivemorvarescue answer;
+    play.server.Change([&](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        MakeMember(mia);
+        answer.request = {7, uint32_t(GetCalls(mia).at(0).id), 0};
+    });
+    EXPECT_EQ(Send(answer), ApiGuildReceivemorvarescue::ERROR_OUT_OF_TERM_EVENT);
+    play.server.Change([](Sample::Game& game) { game.players.front().state.release_id_list.push_back(SYSTEMRELEASEFLAG::ReleaseRaid); });
+    EXPECT_EQ(Send(answer), 0);
 }
 
 TEST_F(SampleRewards, BoardsCountWhatWasDoneAndPayOnce) {

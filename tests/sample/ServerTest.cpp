@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "net/Utility.h"
 #include "net/api/App.h"
+#include "net/api/Guild.h"
 #include "net/api/Home.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
@@ -54,6 +55,18 @@ TEST_F(SampleServerRules, AHuntMayEndAfterMidnight) {
     ASSERT_EQ(Send(hunt), 0);
     Clock::Advance(120);
     Finish(hunt.response->replace.battle_id);
+}
+
+TEST_F(SampleServerRules, LastWeeksGuildMissionsCountNothingOfThisWeek) {
+    const auto hasRaisedMost = [this] {
+        ApiGuildLasttimemissionboard last;
+        EXPECT_EQ(Send(last), 0);
+        return last.response->replace.board_mission_list.at(0).missions.at(3).mvp_user_name == "Mia";
+    };
+    play.server.Change([](Sample::Game& game) { Sample::Count(game.players.back(), ACHIEVEMENTCATEGORY::CharacterBuild, 0, 1000); });
+    EXPECT_FALSE(hasRaisedMost());
+    Clock::Advance(Sample::Week);
+    EXPECT_TRUE(hasRaisedMost());
 }
 
 // The reply gets lost, and the device with it. What was paid for must not be asked for again.

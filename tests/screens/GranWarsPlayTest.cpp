@@ -10,6 +10,7 @@
 #include "sample/Calendar.h"
 #include "sample/Game.h"
 #include "sample/GuildWar.h"
+#include "sample/People.h"
 #include "scenes/GranWarsCommonMenu.h"
 #include "scenes/GranWarsCommonMenuTeamList.h"
 #include "scenes/GranWarsFightConfirmAttack.h"
@@ -133,6 +134,42 @@ TEST(GranWarsPlay, StaysWherePlayersHaveGoneWhenAnAnswerIsLate) {
     EXPECT_EQ(turnBack("/api/granwarsentryperiod/setparty", "Yes"), Page::SetBattleType);
     play.Back();
     EXPECT_EQ(turnBack("/api/granwarsentryperiod/guildteaminfo", team, 0), Page::CommonMenu);
+    Clock::Run();
+}
+
+// Whoever looks at their parties meanwhile sees at once that somebody has spoken.
+TEST(GranWarsPlay, MarksWhatTheTeamHasSaidSince) {
+    using namespace UIElement::GranWarsSetBattleType;
+    Clock::StopAt(Sample::FindPhase(Mode::GuildWar, Phase::Entry, Clock::UnixSeconds()).start + 600);
+    Play play;
+    OpenLobby(play);
+    auto tap = [&](auto... what) {
+        play.Wait(1);
+        play.Tap(what...);
+    };
+    tap(Btn_JoinSet_GuildEntry);
+    tap(UIElement::GranWarsCommonMenuTeamList::Btn_Content_JoinBrigade, 0);
+    tap("Join");
+    tap("Close");
+    play.Wait(1);
+    auto& screen = *Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain);
+    auto isMarked = [] { return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsSetBattleType)->GetElement(Img_BtnChat_IconUnread).GetSceneObject()->IsActive(); };
+    auto lookAtParties = [&] {
+        tap(Btn_BtnCharacter_BtnCharacterConfig);
+        play.Wait(1);
+        play.Back();
+        play.Wait(1);
+    };
+    EXPECT_FALSE(isMarked());
+    Sample::Say(play.server.chat, "T" + std::to_string(screen.uiData.ownGuildTeam.team_id), Sample::FirstPerson, Clock::UnixSeconds(), "Who goes first?");
+    lookAtParties();
+    EXPECT_TRUE(isMarked());
+    tap(Btn_TeamInfoSet_BtnChat);
+    play.Sees("Who goes first?");
+    play.Wait(3);
+    play.Back();
+    lookAtParties();
+    EXPECT_FALSE(isMarked());
     Clock::Run();
 }
 

@@ -5,8 +5,10 @@
 #include "core/Json.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
+#include "data/StringUtility.h"
 #include "data/Symbol.h"
 #include "data/Temporary.h"
+#include "data/Zenbel.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
@@ -317,6 +319,15 @@ TEST_F(PartyEdit, TakesAnotherZenbel) {
     play.Tap(Btn_BottomBtn_BtnChangeset);  // it can go on
     play.Wait(1);
     EXPECT_EQ(Party().startingSideId, ArmyId::Chaos);
+}
+
+TEST_F(PartyEdit, NamesAZenbelAsItsPlayerWroteIt) {
+    Party().sides[0].zenbel->givenName = "<b>Rex";
+    for (uint64_t arrow : {Btn_uipartyTop01_IcomArrowR, Btn_uipartyTop01_IcomArrowL}) {
+        play.Tap(arrow);
+        Settle();
+    }
+    EXPECT_EQ(play.Text(TxtLabel_ZenbelLaw_Name), StringSurrogateUtility::BreakTags("<b>Rex"));
 }
 
 // What the server has not answered yet counts for every screen, also for those that come meanwhile.

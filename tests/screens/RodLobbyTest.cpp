@@ -369,6 +369,16 @@ TEST_F(RodLobby, TellsNewsBeforeTheMatch) {
     play.Sees("Odo");
 }
 
+// Its chat is the guild's, and says of which one.
+TEST_F(RodLobby, TellsWhoeverWasExpelledWhichGuildItWas) {
+    play.server.Change([](Sample::Game& game) { game.server.chat.AddMember(game.players.front().GetNumber(), "G71", "The Kettle Watch"); });
+    Enter(1);
+    play.Tap(Top::Btn_uiRODHeader01_BtnChat);
+    play.Wait(1);
+    play.server.Change([](Sample::Game& game) { game.server.chat.RemoveMember(game.players.front().GetNumber(), "G71"); });
+    play.Sees("You are no longer a member of The Kettle Watch.");
+}
+
 // Without an answer nobody stands before a black screen.
 TEST_F(RodLobby, GoesHomeWhenTheLeagueDoesNotAnswer) {
     match->refusals["/api/rod/eventinfo"] = 3001;

@@ -187,6 +187,30 @@ TEST(RodPlay, KeepsInBattleWhatTheListsPromise) {
     Clock::Run();
 }
 
+// Somebody in the guild's room needs what the player has.
+TEST(RodPlay, LeadsFromItsChatToThoseWhoNeedFragments) {
+    constexpr int Wish = 3;
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Preparation, Clock::UnixSeconds()).start + 3600);
+    Play play({"Agreement"});
+    ComeHomeAsMember(play);
+    Sample::Say(play.server.chat, "G7", Sample::FirstPerson, Clock::UnixSeconds(), "Marrow needs fragments that you have.", Wish);
+    play.GoTo(SCENES::RodTop);
+    play.Wait(1);
+    play.Tap(UIElement::RodTop::Btn_uiRODHeader01_BtnChat);
+    play.Wait(1);
+    play.Tap("All");
+    play.Tap("Give");
+    play.Sees("Go and see who needs them?");
+    play.Wait(0.5f);
+    play.Tap("Confirm");
+    play.IsAt(SCENES::GuildManager);
+    play.Sees("Share Fragments");
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::RodTop);
+    Clock::Run();
+}
+
 // Practice against the guild's own parties: from the lobby into a battle that changes nothing, and back to the page that led there.
 TEST(RodPlay, PractisesAmongFriends) {
     Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Preparation, Clock::UnixSeconds()).start + 3600);

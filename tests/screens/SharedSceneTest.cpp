@@ -7,8 +7,11 @@
 #include "StartDownloads.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/ui/Controls.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/EditPartyTopSubScene.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 using namespace UIElement::CommonGlobalMenu;
@@ -56,7 +59,10 @@ TEST_F(SharedScenes, LetTheWarsLobbyAndThePartiesFollowEachOther) {
     play->Wait(1);
     play->Tap("With a Party");  // the scene now looks as the war needs it
     play->Wait(1);
+    auto isNameAButton = [] { return UIElementGlobalManager::Instance().GetElement(UIElement::EditPartyTopSubScene::Btn_uipartyTop01_PartyName).GetButton()->IsEnabled(); };
+    EXPECT_FALSE(isNameAButton());
     EXPECT_EQ(GoTo(SCENES::EditParty), parties);
+    EXPECT_TRUE(isNameAButton());
     play->Picture("parties-after-the-war");
 }
 

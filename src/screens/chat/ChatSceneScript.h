@@ -30,7 +30,10 @@ public:
     // Where the chat cannot be used the player hears of it, and has left.
     static void Open(ChatVisit visit, uint32_t ownerSceneId, Owner owner, std::function<void(ChatEnd end)> onClosed);
 
-    void InChatRoom(const std::string& roomName) { room->Enter(roomName); }
+    void InChatRoom(const std::string& roomName, std::string_view guild = {}) {
+        guildName = guild;
+        room->Enter(roomName);
+    }
     void OnBeginUI(ChatType type);
     void OnEndUI() { window->Close(); }
     std::function<void(ChatEnd end)> onReturnEvent;

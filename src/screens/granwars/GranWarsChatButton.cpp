@@ -12,12 +12,12 @@ GranWarsChatButton::GranWarsChatButton(PagedScreenBase& screen, UISceneBase& sce
 
 void GranWarsChatButton::Show(const std::string& newRoom) {
     scene.GetElement(button).SetActive(true);
-    if (std::exchange(room, newRoom) != newRoom) LookForNews();
+    if (std::exchange(room, newRoom) != newRoom) scene.GetElement(mark).SetActive(false);
+    LookForNews();  // there may be some since the last time
 }
 
 // What the war itself tells there is seen on the map.
 void GranWarsChatButton::LookForNews() {
-    scene.GetElement(mark).SetActive(false);
     auto show = [this, asked = room](const std::vector<ChatMessage>* messages, DateTime) {
         if (!messages || asked != room) return;
         auto isNews = [own = GetOwnUserNo()](const ChatMessage& message) { return message.type != ChatMessageType::GranWarsSystem && message.userNo != own; };

@@ -22,6 +22,7 @@ GranWarsSelectParty::GranWarsSelectParty(GranWarsMainSceneScript& screen, UIScen
                            Btn_InUse_Quest, Btn_InUse_Raid, Btn_InUse_Ant, Btn_InUse_RodAttack, Btn_InUse_RodDefence,
                            AnimGrp_uipartyTop01_Zenbel})  // Zenbel stay at home
         GetElement(other).SetActive(false);
+    GetElement(Btn_uipartyTop01_PartyName).SetButtonEnabled(false);  // names are given at home
     GetElement(Btn_BottomBtn_BtnEnter).SetActive(true);
     auto step = [this](SlideType type) {
         if (members.IsOnChangeAnimation() || !ChangeParty(type)) return false;  // what is seen is what enters
@@ -129,9 +130,13 @@ void GranWarsSelectParty::Enter() {
     const auto party = currentParty();
     if (!party) return;
     const GranWarsBattleType present = screen.uiData.currentEntryBattleType;
-    const int change = present == GranWarsBattleType::Party ? MsgId::GranwarsPartyChangeCurrentCheckDialog : present == GranWarsBattleType::Morva ? MsgId::GranwarsMorvaChangeCurrentCheckDialog : MsgId::GranwarsChangeCurrentCheckDialog;
+    const int change = present == GranWarsBattleType::Party   ? MsgId::GranwarsPartyChangeCurrentCheckDialog
+                       : present == GranWarsBattleType::Morva ? MsgId::GranwarsMorvaChangeCurrentCheckDialog
+                                                              : MsgId::GranwarsChangeCurrentCheckDialog;
     const bool isTeam = entryType == GranWarsEntry::Team;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle, isTeam && !isEntry ? change : MsgId::GranwarsDialogEntryCharacterBattle, this, [this, isTeam, party](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle,
+                                                 isTeam && !isEntry ? change : MsgId::GranwarsDialogEntryCharacterBattle, this,
+                                                 [this, isTeam, party](DialogButton button) {
         if (button != DialogButton::Positive) return;
         const auto number = uint32_t(currentPartyNumber), side = uint32_t(party->startingSideId);
         if (isTeam) {

@@ -8,6 +8,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
+#include "data/Temporary.h"
 #include "net/api/Guild.h"
 #include "scenes/GuildManager.h"
 #include "screens/chat/ChatSceneScript.h"
@@ -46,8 +47,10 @@ void GuildManagerSceneScript::OnInitialize() {
     requests.onSwitch.Add(this, [this] { GetElement(Canvas_BlockAll).SetActive(requests.IsConnecting()); });
 
     const bool isFromWar = std::exchange(Global::localData().dataGranWars->isFromGransTransition, false);
-    toMoveSceneInEnd = isFromWar ? SCENES::GranWarsMain : SCENES::HomeNavi;
-    requests.ConnectGuildParticipatinglist(this, [this, entry = DelayEntry(), first = isFromWar ? GuildPage::Search : GuildPage::Top] { ChangeState(first); });
+    const bool isFromLeague = std::exchange(Global::localData().temporary->chatToSymbolDonation, false);
+    toMoveSceneInEnd = isFromWar ? SCENES::GranWarsMain : isFromLeague ? SCENES::RodTop : SCENES::HomeNavi;
+    const GuildPage first = isFromWar ? GuildPage::Search : isFromLeague ? GuildPage::Donation : GuildPage::Top;
+    requests.ConnectGuildParticipatinglist(this, [this, entry = DelayEntry(), first] { ChangeState(first); });
 }
 
 void GuildManagerSceneScript::OnUpdate() {

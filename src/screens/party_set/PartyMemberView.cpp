@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "data/StringUtility.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "tables/Scenes.h"
@@ -139,9 +140,8 @@ void PartyZenbelBase::SetZenbelData(const Data::Party* party) {
     if (!party) return;
     for (size_t side = 0; side < zenbels.size(); ++side) {
         zenbels[side] = party->sides[side].zenbel;
-        std::string name = zenbels[side] ? zenbels[side]->name() : "";
-        std::erase_if(name, [](char letter) { return letter == '\n' || letter == '\r'; });
-        GetElement(side == 0 ? element.nameLaw : element.nameChaos).SetText(name);
+        const std::string name = zenbels[side] ? zenbels[side]->name() : "";
+        GetElement(side == 0 ? element.nameLaw : element.nameChaos).SetText(StringSurrogateUtility::ToNameLine(name));
     }
     ShowIcons();
     SwitchArmy(party->startingSideId, true);

@@ -174,7 +174,7 @@ void GuildPartyPartsDetail::ShowZenbel(int side) const {
         GetElement(elements.zenbelLevel).SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01LvEmpty);
         return;
     }
-    GetElement(elements.zenbelName).SetText(zenbel->name());
+    GetElement(elements.zenbelName).SetText(StringSurrogateUtility::ToNameLine(zenbel->name()));
     GetElement(elements.zenbelLevel).SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01Lv, {{"level", zenbel->level}});
     if (auto* icons = IconSetSceneScript::Find()) {
         IconSet& icon = icons->Duplicate(GetElement(elements.zenbel).GetSceneObject(), SceneId, FirstZenbel + side);

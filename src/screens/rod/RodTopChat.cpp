@@ -30,7 +30,7 @@ public:
         chat->WaitSkyledge(this, [this] {
             ChatSceneScript* signedIn = Find();
             if (!signedIn || !signedIn->CheckSkyledgeInitialize()) return;
-            signedIn->InChatRoom("G" + std::to_string(guild.guild_id));
+            signedIn->InChatRoom("G" + std::to_string(guild.guild_id), guild.guild_name);
             GetElement(Btn_uiRODHeader01_BtnChat).SetButtonInteractable(true);
         });
     }

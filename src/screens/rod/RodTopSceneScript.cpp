@@ -299,7 +299,13 @@ void RodTopSceneScript::OpenFlags() {
 
 void RodTopSceneScript::OpenChat() {
     auto* chat = Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat);
-    if (chat && rodInfo.guildInfo.present) chat->OnBeginUI(ChatType::RodChat);
+    if (!chat || !rodInfo.guildInfo.present) return;
+    chat->onReturnEvent = [](ChatEnd how) {
+        if (how != ChatEnd::ToSymbolDonation) return;
+        Global::localData().temporary->chatToSymbolDonation = true;
+        Global::transitionController().ChangeScene(SCENES::GuildManager);
+    };
+    chat->OnBeginUI(ChatType::RodChat);
 }
 
 void RodTopSceneScript::OpenSeasonBattleRewardList(bool isGuild) {
