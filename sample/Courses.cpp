@@ -405,15 +405,18 @@ static const Feature courses([](Game& game) {
         replace.reward_item_id = CourseCoin;
         replace.is_can_gacha = player->Count(CourseCoin) >= 20;
         replace.battle_minimum_reward_list = {5, 5, 5, 5};
-        auto show = [&](List<NwoBanner>& banners, const char* picture) {
+        auto show = [&](List<NwoBanner>& banners, const char* picture, const char* page) {
             banners.present = true;
             NwoBanner& banner = banners.emplace_back();
             banner.image_name = game.server.Address() + "/banners/banner-" + picture + ".png";
+            constexpr uint32_t ToPage = 1;
+            banner.trans_destination = ToPage;
+            banner.trans_url = game.server.Address() + "/pages/" + page;
             banner.end_date = replace.ant_event_info.end_data;
         };
-        show(replace.banner_list, "courses");
-        show(replace.gacha_banner_list, "chest");
-        if (IsSpecial(courses.best.season)) show(replace.sp_banner_list, "courses-special");
+        show(replace.banner_list, "courses", "courses");
+        show(replace.gacha_banner_list, "chest", "chests");
+        if (IsSpecial(courses.best.season)) show(replace.sp_banner_list, "courses-special", "courses");
         reply.update.item_list = std::move(gains.items);
         reply.insert.item_list = std::move(gains.newItems);
     });

@@ -77,6 +77,17 @@ struct AchievementScreen : testing::Test {
 
 }  // namespace
 
+TEST(Achievements, LeadToWhereTheyAreDone) {
+    Play play({"Agreement"});
+    play.server.beginning = Sample::Server::Beginning::Veteran;
+    play.ComeHome();
+    play.GoTo(SCENES::Achievement);
+    play.Drag(Btn_Content_PanelSet, {0, 200}, 0);
+    play.Wait(1);
+    play.Tap("Feed the Zenbel.");
+    play.IsAt(SCENES::ZenbelRoom);
+}
+
 TEST_F(AchievementScreen, AreReceivedAllAtOnceAlsoFromTabsThatNobodyOpened) {
     told = {Tell(DailyQuest, AchievementData::Received), Tell(ThreeQuests, AchievementData::Completed), Tell(Crossroads, AchievementData::Completed)};
     Enter();

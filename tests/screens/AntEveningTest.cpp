@@ -92,6 +92,21 @@ TEST_F(AntEvening, LeadsThroughTheBeginnersCourse) {
     play.Picture("evening-end");
 }
 
+TEST_F(AntEvening, ItsBannersTellMore) {
+    play.ComeHome();
+    play.GoTo(SCENES::AntTop);
+    play.Tap(Btn_bannerSet_BannerSet);
+    play.Sees("Three battles in a row");
+    play.Wait(0.5f);
+    play.Picture("courses-page");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Tap("Round the Tent");
+    play.Wait(1);
+    play.Tap(Btn_LSet_BannerSet);
+    play.Sees("Whatever is drawn is gone from the chest.");
+}
+
 // Midnight comes while the game is open: the way to the courses leads past the new day's gifts.
 TEST_F(AntEvening, GoesOnAfterMidnight) {
     play.ComeHome();

@@ -17,6 +17,7 @@
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/IconSet.h"
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
@@ -253,6 +254,19 @@ TEST_F(QuestScreen, OpensAtAKindOfQuests) {
         }
         play.IsAt(SCENES::Home);
     }
+}
+
+TEST(QuestRewards, SayWhatTheyAre) {
+    Play play({"Agreement"});
+    play.server.beginning = Sample::Server::Beginning::Veteran;
+    play.ComeHome();
+    play.GoTo(SCENES::Quest);
+    play.Wait(1);
+    play.Tap("Hear it out");
+    play.Sees("One Stone Each");
+    play.Wait(1);
+    play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(SCENES::QuestBiography, 0));
+    play.Sees("Close");
 }
 
 // A banner names an event and its tab. Both hold for that one visit.

@@ -98,7 +98,7 @@ void Self::ShowMember(int panel) {
     set->SetupPartyMember(*member);
     auto listen = [&](auto& event, auto shown) {
         event.Add(this, [this, member, shown](UIEventType type, UnitPanel&) {
-            if (type == UIEventType::PressLong) OpenMember(*member, shown);
+            if (type == UIEventType::On || type == UIEventType::PressLong) OpenMember(*member, shown);
         });
     };
     listen(set->onCharacterEvent, &Data::PartyMember::character);

@@ -12,8 +12,9 @@ IconBase* ShowRewardIcon(const UIElementObject& place, int number, uint32_t item
     IconBase* icon = MissionPanel::ShowReward(place, number, {.itemId = itemId, .num = uint32_t(num), .level = 1, .rarity = 1}, true);
     if (!icon || !ItemUtility::IsItem(itemId)) return icon;
     icon->ResetLongPressEvent();
-    icon->SetEvent(UIEventType::PressLong, Owner::Nobody(),
-                   [itemId, sceneId = place.GetSceneId()](UIEvent&) { IconInfoDialogSceneScript::ShowDialog(itemId, sceneId, Owner::Nobody(), {}); });
+    icon->onClick.Clear();
+    for (UIEventType press : {UIEventType::On, UIEventType::PressLong})
+        icon->SetEvent(press, Owner::Nobody(), [itemId, sceneId = place.GetSceneId()](UIEvent&) { IconInfoDialogSceneScript::ShowDialog(itemId, sceneId, Owner::Nobody(), {}); });
     return icon;
 }
 

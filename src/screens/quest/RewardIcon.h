@@ -1,4 +1,4 @@
-// What a quest gives, as a small icon. Held, it says what it is.
+// What a quest gives, as a small icon. Touched, it says what it is.
 #pragma once
 
 #include "engine/Std.h"
