@@ -331,7 +331,7 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     play.Wait(1);
     play.Picture("home-missions-fair");
     play.Back();
-    play.SeesNot("scarecrow");
+    play.SeesNot("last tent");
     HomeMissionDialogSceneScript::OpenGuildMissionDialog(Owner::Nobody(), {}, {});
     play.Sees("Old Pell");
     play.Wait(1);
