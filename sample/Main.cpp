@@ -25,7 +25,15 @@ int main(int count, char** words) {
             UseStorageFolder(folder);
             others.insert(others.begin(), {data.data(), folder.data()});
         }
-        Sample::Server server(JoinPath(folder, "sample-players.json"));
+        std::string players = JoinPath(folder, "sample-players.json");
+        for (size_t i = 0; i + 1 < others.size(); ++i) {  // the folder that somebody names holds all of their game
+            if (data != others[i]) continue;
+            const std::string own = JoinPath(others[i + 1], "sample-players.json");
+            std::error_code ignored;  // earlier versions kept their hero in the usual folder; whoever stands there already stays
+            if (std::filesystem::exists(JoinPath(others[i + 1], "lock"), ignored)) std::filesystem::copy_file(players, own, ignored);
+            players = own;
+        }
+        Sample::Server server(players);
         server.announcesMissions = true;
         server.isQuick = isQuick;
         if (std::ranges::count(others, std::string_view("--tools"))) OverrideSetting("answers_tools", "yes");
