@@ -1,10 +1,14 @@
 #include "data/GeneralUtility.h"
 
+#include "core/DialogManager.h"
+#include "core/Global.h"
 #include "core/MathUtility.h"
+#include "core/Promised.h"
 #include "core/Singleton.h"
 #include "data/MessageManager.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
+#include "net/NetworkManager.h"
 #include "net/Utility.h"
 
 namespace Orvane {
@@ -70,7 +74,19 @@ int64_t GetLocalTimeOffset() { return Clock::LocalOffset(Clock::UnixSeconds()); 
 std::string GetLocalCultureString() { return "JP"; }
 std::string GetOperatingSystem() { return TheDevice().operatingSystem; }
 std::string GetDeviceModelName() { return TheDevice().model; }
-void OpenBrowser(const std::string& url) { Singleton<Device>::Instance().OpenAddress(url); }
+void OpenBrowser(const std::string& url, std::string_view secret, std::function<void()> afterwards) {
+    auto tell = [url, end = Promised(Owner::Nobody(), std::move(afterwards))] {
+        constexpr int Header = 8510, Text = 8511;
+        const std::string header = MessageManager::GetMessage(Header), text = MessageManager::GetMessageWithVariables(Text, {{"Address", url}});
+        const auto close = [end](DialogButton) { end(); };
+        DialogManager& dialogs = Global::dialogManger();
+        if (Global::networkManager().IsPauseState())  // what has failed holds all but errors
+            dialogs.OpenErrorDialog(ErrorDialogType::ButtonClose, header, text, Owner::Nobody(), {}, close);
+        else
+            dialogs.OpenDialog(CommonDialogType::ButtonClose, header, text, Owner::Nobody(), {}, close, {.ignoreRichText = true});
+    };
+    Singleton<Device>::Instance().OpenAddress(url + std::string(secret), std::move(tell));
+}
 
 }  // namespace GeneralUtility
 

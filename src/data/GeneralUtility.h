@@ -28,7 +28,9 @@ int64_t GetLocalTimeOffset();           // seconds ahead of UTC, now
 std::string GetLocalCultureString();
 std::string GetOperatingSystem();
 std::string GetDeviceModelName();
-void OpenBrowser(const std::string& url);  // web addresses alone
+// Web addresses alone. Where no browser opens, the player reads the address, but not what only the browser may know: `secret`
+// ends the address. `afterwards` runs when the player has been led there, or has read it.
+void OpenBrowser(const std::string& url, std::string_view secret = {}, std::function<void()> afterwards = {});
 
 }  // namespace GeneralUtility
 

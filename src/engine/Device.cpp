@@ -1,13 +1,18 @@
 #include "engine/Device.h"
 
 #include "engine/Checksum.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
 #include "engine/Paths.h"
 #include "engine/UrlText.h"
 
 #include <SDL.h>
+#include <fcntl.h>
+#include <spawn.h>
 #include <sys/utsname.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <random>
 
@@ -51,13 +56,36 @@ Device::Device() {
     uniqueId = digits.data();
 }
 
-bool Device::OpenAddress(const std::string& address) {
-    if (!IsWebAddress(address)) {
-        LogWarning("An address that is not of the web was not opened.");
-        return false;
-    }
+void Device::OpenAddress(const std::string& address, std::function<void()> onFailure) {
+    if (!IsWebAddress(address)) return LogWarning("An address that is not of the web was not opened.");
     openedAddresses.push_back(address);
-    return !HasDesktop() || SDL_OpenURL(address.c_str()) == 0;
+    if (!HasDesktop()) {
+        if (!hasBrowser) Answer(std::move(onFailure));
+        return;
+    }
+    // SDL's own way would start this, too, but not hear that there is no browser.
+    constexpr double LongestSearch = 3;
+    std::string program = "xdg-open", argument = address;
+    char* const arguments[] = {program.data(), argument.data(), nullptr};
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addopen(&files, STDERR_FILENO, "/dev/null", O_WRONLY, 0);  // it would write down addresses that hold secrets
+    pid_t process = 0;
+    const bool hasStarted = posix_spawnp(&process, program.c_str(), &files, nullptr, arguments, environ) == 0;
+    posix_spawn_file_actions_destroy(&files);
+    if (!hasStarted) return Answer(std::move(onFailure));
+    openers.push_back({process, Clock::RealSeconds() + LongestSearch, std::move(onFailure)});
+}
+
+// One may run for as long as the browser that it has started.
+void Device::WatchOpeners() {
+    std::erase_if(openers, [this](Opener& opener) {
+        if (Clock::RealSeconds() > opener.end) opener.onFailure = {};
+        int status = 0;
+        if (waitpid(opener.process, &status, WNOHANG) == 0) return false;
+        if (status != 0) Answer(std::move(opener.onFailure));
+        return true;
+    });
 }
 
 void Device::CopyToClipboard(const std::string& text) {
@@ -151,6 +179,7 @@ void Device::Log(std::string line) {
 }
 
 void Device::DeliverMessages() {
+    WatchOpeners();
     const auto fromStore = store.isSlow ? decltype(storeMessages)() : std::exchange(storeMessages, {});
     for (const auto& message : std::exchange(messages, {})) Guarded("A message of the device", message);
     for (const auto& [name, text] : fromStore) store.onMessage(name, text);

@@ -22,9 +22,10 @@ public:
     std::string uniqueId;            // the same at every start
     std::string applicationVersion;  // of the installed package; a build from source has none
 
-    // The system's browser. Only web addresses open; false: this one did not.
-    bool OpenAddress(const std::string& address);
+    // The system's browser. Only web addresses open. Where no browser does, `onFailure` hears of it soon.
+    void OpenAddress(const std::string& address, std::function<void()> onFailure = {});
     std::vector<std::string> openedAddresses;
+    bool hasBrowser = true;               // a system with a desktop knows better
     std::vector<std::string> shownPages;  // by the game itself
 
     void CopyToClipboard(const std::string& text);
@@ -109,6 +110,14 @@ public:
     void DeliverMessages();
 
 private:
+    struct Opener {
+        int process;
+        double end;  // in real seconds. What has run until then has found a browser
+        std::function<void()> onFailure;
+    };
+    void WatchOpeners();
+    std::vector<Opener> openers;
+
     void Answer(std::function<void()> message) { messages.push_back(std::move(message)); }
     void AnswerFromStore(std::string name, std::string text = {}) { storeMessages.emplace_back(std::move(name), std::move(text)); }
     std::vector<std::function<void()>> messages;

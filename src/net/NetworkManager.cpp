@@ -112,11 +112,12 @@ void NetworkManager::OpenCommonErrorDialog(const RequestPointer& request) {
     } else if (result == ApiCore::ERROR_APPLI_VERSION) {
         std::string store = api.Name() == "ApiAppInit" ? api.GetOptionMessages(0) : "";
         if (store.empty()) store = GlobalData::Instance().weburl_store;
-        auto openStore = [store](DialogButton button) {
-            if (button == DialogButton::Positive && !store.empty()) GeneralUtility::OpenBrowser(store);
+        auto openStore = [store, leave](DialogButton button) {
+            if (button != DialogButton::Positive || store.empty()) return leave(button);
+            GeneralUtility::OpenBrowser(store, {}, [leave, button] { leave(button); });
         };
-        dialogs.OpenErrorDialog(ErrorDialogType::GoToStore, api.ErrorTitle(), MessageManager::GetMessage(1210), Owner::Nobody(), openStore,
-                                leave, {result, std::string(api.ApiCode())});
+        dialogs.OpenErrorDialog(ErrorDialogType::GoToStore, api.ErrorTitle(), MessageManager::GetMessage(1210), Owner::Nobody(), {},
+                                openStore, {result, std::string(api.ApiCode())});
     } else {
         dialogs.OpenErrorDialog(ErrorDialogType::ReturnToTitle, api.ErrorTitle(), api.ErrorText(), Owner::Nobody(), {}, leave,
                                 {result, std::string(api.ApiCode()), api.responseCode});

@@ -7,10 +7,10 @@ using namespace Orvane;
 
 TEST(Device, OpensWebAddressesOnly) {
     Device device;
-    for (const char* address : {"https://example.org/a", "HTTP://example.org"}) EXPECT_TRUE(device.OpenAddress(address)) << address;
-    for (const char* address : {"", "https://", "file:///etc/passwd", "javascript:alert(1)", " https://x", "httpsx://a"})
-        EXPECT_FALSE(device.OpenAddress(address)) << address;
-    EXPECT_EQ(device.openedAddresses.size(), 2u);
+    const std::vector<std::string> ofTheWeb = {"https://example.org/a", "HTTP://example.org"};
+    for (const std::string& address : ofTheWeb) device.OpenAddress(address);
+    for (const char* other : {"", "https://", "file:///etc/passwd", "javascript:alert(1)", " https://x", "httpsx://a"}) device.OpenAddress(other);
+    EXPECT_EQ(device.openedAddresses, ofTheWeb);
     TakeLog();
 }
 

@@ -231,6 +231,23 @@ TEST_F(Failures, AnOldGameIsSentToItsStore) {
     EXPECT_EQ(Said(), "given up ");
 }
 
+TEST_F(Failures, TheStoreIsReadWhereNoBrowserOpensIt) {
+    Singleton<Device>::Instance().hasBrowser = false;
+    GlobalData::Instance().weburl_store = "https://store.example/orvane";
+    play.server.interrupt = [](auto&, auto&) { return std::pair(200, std::string(R"({"result_code":"9002","control_code":1})")); };
+    Send();
+    ASSERT_TRUE(DialogOpens());
+    play.Tap("To Store");
+    play.Sees("https://store.example/orvane");
+    play.Wait(0.5f);
+    play.Picture("no-browser-for-the-store");
+    EXPECT_EQ(Said(), "");
+    play.Tap("Close");
+    play.server.interrupt = {};
+    play.IsAt(SCENES::Title);
+    EXPECT_EQ(Said(), "given up ");
+}
+
 TEST_F(Failures, ANewResourceVersionIsOfferedOnce) {
     Send();
     play.Until([&] { return !said.empty(); });

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/GeneralUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -617,6 +618,24 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
     }
     EXPECT_TRUE(play.Until([&] { return find()->IsClosed() && EventSystemController::Instance().Enabled(); }));
     EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
+}
+
+TEST_F(Menus, ReadTheAddressWhereNoBrowserOpens) {
+    WebViewDialogSceneScript::Show({play.server.Address() + "/pages/handbook"});
+    play.Sees("Handbook");
+    play.Wait(0.5f);
+    Singleton<Device>::Instance().hasBrowser = false;
+    int led = 0;
+    const std::string address = "https://example.org/a/very/long/way?to=" + std::string(200, 'x');
+    GeneralUtility::OpenBrowser(address, "&session=mine", [&] { ++led; });
+    play.Sees(address);
+    play.Wait(0.5f);
+    play.Picture("no-browser");
+    EXPECT_FALSE(play.Shows("mine"));
+    EXPECT_EQ(led, 0);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return led == 1; }));
+    play.Sees("Handbook");
 }
 
 TEST_F(Menus, LeafThroughTheFirstNotices) {

@@ -17,7 +17,7 @@ void ContactDialog::OpenContactDialog() {
     api.request.uuid = GlobalData::Instance().uuid;
     Global::networkManager().Connect(api, Owner::Nobody(), [page](ApiAppGetsessionid& done) {
         if (done.Result() == ApiCore::SUCCESS && done.response->replace.present) {
-            GeneralUtility::OpenBrowser(page + "&session=" + EscapeUrl(done.response->replace.session_id));
+            GeneralUtility::OpenBrowser(page, "&session=" + EscapeUrl(done.response->replace.session_id));
         } else if (done.Result() == ApiCore::ERROR_MAINTENANCE) {
             const std::string notice(done.GetOptionMessages(3));
             GeneralUtility::OpenBrowser(notice.empty() ? page : notice);
