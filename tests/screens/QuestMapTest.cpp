@@ -128,6 +128,20 @@ TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
     play.Picture("map-opened");
     EXPECT_TRUE(IsSeen(Img_uiQuestMapView_QuestMapRoadSet, 1) && IsSeen(CanvasGroup_QuestMapSpaceSet_QuestMapNext, 2));
     play.Sees("The Spring");
+    // Whoever goes there is found there.
+    const auto reach = [&](State state) {
+        EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == state; })) << int(state);
+        play.Wait(1);
+    };
+    play.Tap(Btn_uiQuestMapView_QuestMapSpaceSet, 2);
+    reach(State::StoryQuestList);
+    play.Back();
+    reach(State::AreaMapPointSelect);
+    play.Back();
+    reach(State::TopMain);
+    play.Tap("The Wall at the Gap");
+    reach(State::AreaMapPointSelect);
+    EXPECT_TRUE(IsSeen(CanvasGroup_QuestMap_QuestHereF, Play::Original));
     // It can be moved, and never beyond its edges.
     play.Drag(Node_uiQuestMapView_QuestMap, {-4000, 2000});
     play.Wait(0.5f);

@@ -309,7 +309,7 @@ void QuestPartsAreaMap::ShowHereFlag(uint32_t chapterId, bool immediate) {
     const uint32_t saved = LocalSave::GetUint(LocalSaveKey::QuestFlagPointUid);
     const Point* point = Find(saved != 0 ? saved : GetLastPlayStoryQuestMapId(chapterId));
     HideFlag();
-    flagPoint = point && point->isAppeared ? point->id : 0;
+    flagPoint = point && (point->isAppeared || IsClearedPoint(point->id)) ? point->id : 0;  // or has opened before the player's eyes
     if (immediate) ShowFlag();
 }
 
