@@ -75,10 +75,14 @@ int32_t GetState(const Player& player, const QUEST& quest, const NwoQuestInfo& k
 
 // All of an event's stories, be it in an earlier season.
 bool HasRead(const Player& player, uint32_t eventId) {
-    std::vector<uint32_t> stories;
+    bool any = false, all = true;
     for (const QUEST& quest : Rows(Accessor::Quest))
-        if (quest.specialQuestCondition == eventId) std::ranges::copy_if(quest.eventId, std::back_inserter(stories), [](uint32_t story) { return story != 0; });
-    return !stories.empty() && std::ranges::all_of(stories, [&](uint32_t story) { return std::ranges::count(player.state.read_scenario_id_list, story) > 0; });
+        for (uint32_t story : quest.eventId) {
+            if (quest.specialQuestCondition != eventId || story == 0) continue;
+            any = true;
+            all &= std::ranges::count(player.state.read_scenario_id_list, story) > 0;
+        }
+    return any && all;
 }
 
 }  // namespace
@@ -106,20 +110,18 @@ List<NwoSpecialQuestInfo> ListSeasons(const Game& game, const Player& player) {
     return seasons;
 }
 
-void UpdateQuests(const Game& game, Player& player, const QUEST* won) {
-    const auto hasEnded = [](const NwoQuestInfo& known) { return known.end_date && known.end_date <= Now(); };
-    const auto isOfVictory = [won](const NwoQuestInfo& known) {
-        const auto uid = uint32_t(known.quest_id);
-        return won && (uid == won->uid || (won->specialQuestCondition && Row(Accessor::Quest, uid).specialQuestCondition == won->specialQuestCondition));
-    };
-    std::erase_if(player.state.quest_list, [&](const NwoQuestInfo& known) { return hasEnded(known) && !isOfVictory(known); });  // it opens nothing any more
+bool HasEnded(const NwoQuestInfo& known) { return known.end_date && known.end_date <= Now(); }
+
+void UpdateQuests(const Game& game, Player& player) {
+    const bool isFighting = player.IsIn(BattleType::Quest, player.battle.id);
+    if (!isFighting) std::erase_if(player.state.quest_list, HasEnded);
     List<NwoQuestInfo> quests;
     quests.present = true;
     for (const QUEST& quest : Rows(Accessor::Quest)) {
         const uint32_t event = quest.specialQuestCondition;
         const NwoSpecialQuestInfo season = event ? GetSeason(game, player, event) : NwoSpecialQuestInfo();
         const bool isTower = quest.questType == Quest::TypeTower;  // whose floors are seen from below
-        const bool isFought = !player.battle.isOver && player.battle.quest == quest.uid;  // it stays until its end has been told
+        const bool isFought = isFighting && player.battle.quest == quest.uid;  // it stays until its end has been told
         const bool isHeld = !(event && !season.is_held_event) && IsOnToday(quest) && Knows(player, quest.targetCharacterBaseId);
         if (!isFought && !(isHeld && (isTower || IsReleased(player, quest)))) continue;
 
@@ -127,7 +129,7 @@ void UpdateQuests(const Game& game, Player& player, const QUEST* won) {
         NwoQuestInfo info = known ? *known : NwoQuestInfo();
         info.quest_id = int32_t(quest.uid);
         info.state = GetState(player, quest, info);
-        if (!hasEnded(info)) info.end_date = int32_t(quest.questType == Quest::TypeDaily ? (Now() / Day + 1) * Day : season.end_date);
+        if (!HasEnded(info)) info.end_date = int32_t(quest.questType == Quest::TypeDaily ? (Now() / Day + 1) * Day : season.end_date);
         info.clear_mission_list.present = true;
         info.used_ranking_available = quest.bossQuest != 0;
         quests.push_back(std::move(info));
@@ -153,6 +155,7 @@ NwoTowerInfo GetTower(const Player& player, uint32_t towerId) {
 
 static const Feature quests([](Game& game) {
     game.On<ApiQuestGetlist>([&game](Player* player, const ApiQuestGetlist::Request&, ApiQuestGetlist::Response& reply) {
+        std::erase_if(player->state.quest_list, HasEnded);  // whoever looks at them fights no more, whatever was left open
         UpdateQuests(game, *player);
         auto& replace = reply.replace;
         replace.present = replace.banner_list.present = true;

@@ -15,8 +15,11 @@ class Game;
 
 constexpr int64_t EventLength = 2 * Week;  // then a special quest begins anew
 
-// Opens what has become open, and closes what has ended. A victory still counts for the season in which its battle began.
-void UpdateQuests(const Game& game, Player& player, const QUEST* won = nullptr);
+bool HasEnded(const NwoQuestInfo& known);  // it comes back with the next season, or on another day
+
+// Opens what has become open. What has ended begins anew, but not for whoever still fights: a victory counts for the season
+// in which its battle began.
+void UpdateQuests(const Game& game, Player& player);
 List<NwoSpecialQuestInfo> ListSeasons(const Game& game, const Player& player);  // of all special quests
 NwoTowerInfo GetTower(const Player& player, uint32_t towerId);
 bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price);  // whether this run takes it

@@ -267,7 +267,7 @@ static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& g
     for (int32_t door : OpenDoors(player)) reply.insert.release_id_list.push_back(door);
 
     const List<NwoQuestInfo> before = state.quest_list;
-    UpdateQuests(game, player, &quest);
+    UpdateQuests(game, player);
     for (const NwoQuestInfo& open : state.quest_list)
         if (std::ranges::none_of(before, [&](const NwoQuestInfo& known) { return known.quest_id == open.quest_id; })) {
             reply.insert.quest_list.push_back(open);
@@ -344,7 +344,7 @@ static const Feature rewards([](Game& game) {
         }
         for (const QUEST_CONDITIONS& price : quest.conditions)
             if (IsPaidWithItem(*player, quest, price) && price.timing == Quest::ItemConsumedTimingFinish)
-                if (const int64_t num = std::min(int64_t(price.num) * battle.runs, player->Count(price.id))) gains.items.push_back(player->Spend(price.id, num));  // it is won in any case
+                gains.items.push_back(player->Spend(price.id, int64_t(price.num) * battle.runs));
 
         replace.clear_mission_list = ClearMissions(*player, quest, request.battle_log.battle_base, gains);
         replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
@@ -363,8 +363,8 @@ static const Feature rewards([](Game& game) {
         for (NwoCharacter& unit : update.character_list) unit = *std::ranges::find(state.char_list, unit.id, &NwoCharacter::id);
         gains.Tell(reply);
         update.user_data = state.user_data;
-        const NwoQuestInfo& info = *player->FindQuest(quest.uid);
-        if (info.end_date == 0 || info.end_date > Now()) update.quest_list = {info};  // else the map that follows is the next season's
+        update.quest_list.present = true;
+        if (const NwoQuestInfo& info = *player->FindQuest(quest.uid); !HasEnded(info)) update.quest_list = {info};  // else the map begins anew
         replace.user_profile = state.user_profile;
         replace.is_restartable = Row(Accessor::QuestType, quest.questType).canRetry != 0;
         replace.bulk_start_boost_count = uint32_t(battle.runs);

@@ -390,13 +390,15 @@ TEST_F(SampleQuests, EachHasItsOwnFavourites) {
     EXPECT_NE(rank(Bridge), rank(Inn));
 }
 
-// A battle may outlast the season in which it began. What that season had opened is shut in the next.
+// A battle may outlast the season in which it began, also when it is resumed. What that season had opened is shut in the
+// next, whatever was left open there.
 TEST_F(SampleQuests, ATowerPaysItsLastFloorAndBeginsAnew) {
     constexpr int64_t Season = 4 * Sample::Week;
     const auto climb = [&](int32_t floor) {
         ApiQuestStart start = Start(floor, 0);
         EXPECT_EQ(Send(start), 0);
         Clock::Advance(120);
+        LogIn();
         ApiQuestFinish finish;
         EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
         EXPECT_EQ(finish.response->replace.after_quest_data.clear_count, 1);
@@ -413,6 +415,8 @@ TEST_F(SampleQuests, ATowerPaysItsLastFloorAndBeginsAnew) {
         for (const NwoQuestInfo& floor : list.response->replace.quest_list)
             if (floor.quest_id == Tower || floor.quest_id == SecondFloor) EXPECT_EQ(floor.state, floor.quest_id == Tower ? QUESTENUMERATION::StatusNew : QUESTENUMERATION::StatusLock);
         climb(Tower);
+        ApiQuestStart left = Start(SecondFloor, 0);
+        EXPECT_EQ(Send(left), 0);
         Clock::Advance(Season);
     }
 }
@@ -535,7 +539,7 @@ TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
     EXPECT_EQ(JsonMapper::ToJson(reply.update.user_data), JsonMapper::ToJson(finish.response->update.user_data)) << "not paid twice";
 }
 
-// Only the first victory of each season costs something. A battle that is resumed in the next one has become such a victory.
+// Only the first victory of each season costs something, and a battle that is resumed in the next one is not such a victory.
 TEST_F(SampleQuests, NobodyWinsInVainForWantOfThePrice) {
     constexpr int32_t FirstBell = 60000601, SecondBell = 60000602;
     play.server.Change([](Sample::Game& game) {
