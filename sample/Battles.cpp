@@ -200,10 +200,14 @@ static const QUEST& CheckQuest(const Game& game, Player& player, uint32_t questI
     const QUEST* quest = Find(Accessor::Quest, questId);
     if (!quest) throw Refusal{ApiCore::ERROR_VALIDATION};
     player.LeaveOpenBattle();
+    const NwoQuestInfo* seen = player.FindQuest(questId);
+    const bool hasBegunAnew = seen && HasEnded(*seen);  // while the player fought there, or chose a party
     UpdateQuests(game, player);
     const NwoQuestInfo* info = player.FindQuest(questId);
-    if (game.server.endedEvents.contains(quest->specialQuestCondition) || (!info && quest->questType == Quest::TypeDaily)) Refuse(Api::ERROR_QUEST_EXPIRED, "This quest has ended.");
-    if (!info || info->state == Quest::StatusLock) Refuse(Api::ERROR_QUEST_RELEASE_DATE, "This quest is not open yet.");
+    const bool isOpen = info && info->state != Quest::StatusLock;
+    if (game.server.endedEvents.contains(quest->specialQuestCondition) || (hasBegunAnew && (!isOpen || runs > 1)))
+        Refuse(Api::ERROR_QUEST_EXPIRED, "This quest has ended.");
+    if (!isOpen) Refuse(Api::ERROR_QUEST_RELEASE_DATE, "This quest is not open yet.");
     const bool isDone = info->clear_count > 0 && quest->questType == Quest::TypeStory;
     if (isDone || info->state == Quest::StatusDisable || info->state == Quest::StatusClearedNotSelectable) Refuse(Api::ERROR_QUEST_START, "This quest cannot be played any more.");
     CheckRoom(player);

@@ -421,6 +421,27 @@ TEST_F(SampleQuests, ATowerPaysItsLastFloorAndBeginsAnew) {
     }
 }
 
+// The one that was won last may begin anew, but nobody has cleared it yet.
+TEST_F(SampleQuests, SeveralRunsEndWithTheirSeason) {
+    constexpr int32_t FirstTent = 60000101, Stamina = 6;
+    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 12; });
+    Clock::StopAt((Clock::UnixSeconds() / Sample::EventLength + 1) * Sample::EventLength - 60);
+    ApiQuestStart start = Start(FirstTent, Stamina);
+    ApiQuestFinish finish;
+    for (const bool isLast : {false, true}) {
+        ASSERT_EQ(Send(start), 0);
+        if (isLast) Clock::Advance(120);
+        ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    }
+    ApiQuestRestart again;
+    again.request.battle_id = finish.request.battle_id;
+    again.request.use_stamina = Stamina;
+    for (const auto& [runs, result] : {std::pair(2, int32_t(ApiQuestRestart::ERROR_QUEST_EXPIRED)), std::pair(0, 0)}) {
+        again.request.boost_count = runs;
+        EXPECT_EQ(Send(again), result) << runs;
+    }
+}
+
 TEST_F(SampleQuests, ATowerOpensFloorByFloor) {
     ApiQuestStart start = Start(Tower, 0);
     ASSERT_EQ(Send(start), 0);
