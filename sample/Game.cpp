@@ -10,6 +10,7 @@
 #include "sample/Growth.h"
 #include "sample/Tables.h"
 #include "tables/CharacterGrowth.h"
+#include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
 
@@ -143,6 +144,18 @@ static void Renumber(Player& player) {
             for (size_t place = 0; (place = kept->text.find(before, place)) != std::string::npos;) kept->text.replace(place, before.size(), now);
 }
 
+// The League had coins of its own once. It pays guild medals now, which buy the same.
+static void ChangeLeagueCoins(Player& player) {
+    constexpr uint32_t LeagueCoin = 500000011;
+    List<NwoItem>& items = player.state.item_list;
+    const auto coins = std::ranges::find(items, LeagueCoin, &NwoItem::item_id);
+    if (coins == items.end()) return;
+    const int64_t num = coins->num;
+    items.erase(coins);
+    Gains unseen;
+    player.Give(ITEMSTACKEXCHANGE::GuildMedal, num, unseen);
+}
+
 void Game::Load() {
     if (!playersFile.empty()) Lock();
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
@@ -156,6 +169,7 @@ void Game::Load() {
     std::ranges::for_each(kept.players, Renumber);
     std::ranges::for_each(kept.players, ShareBonds);
     std::ranges::for_each(kept.players, FillGauges);
+    std::ranges::for_each(kept.players, ChangeLeagueCoins);
     time = kept.time;
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);

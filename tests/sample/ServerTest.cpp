@@ -230,6 +230,27 @@ TEST_F(KeptPlayers, SeeHowFarTheirBondsHaveCome) {
     EXPECT_EQ(GlobalData::Instance().character_base_list.front().bond_point, 859);
 }
 
+// The League paid with coins of its own.
+TEST_F(KeptPlayers, HaveGuildMedalsForWhatTheLeaguePaidThem) {
+    constexpr uint32_t LeagueCoin = 500000011;
+    MoveTo(server, file);
+    play.SignIn();
+    server->Change([](Sample::Game& game) {
+        Sample::Gains gains;
+        game.players.front().Give(LeagueCoin, 25, gains);
+        game.players.front().Give(ITEMSTACKEXCHANGE::GuildMedal, 5, gains);
+    });
+    LogIn();
+    const int64_t medals = ItemUtility::GetItemCount(ITEMSTACKEXCHANGE::GuildMedal);
+    for (int start = 0; start < 2; ++start) {
+        server.reset();
+        MoveTo(server, file);
+        LogIn();
+        EXPECT_EQ(ItemUtility::GetItemCount(ITEMSTACKEXCHANGE::GuildMedal), medals + 25);
+        EXPECT_EQ(ItemUtility::GetItemCount(LeagueCoin), 0);
+    }
+}
+
 // A file of a version that knew neither the game's time nor single blows, from a clock that ran ahead and has been set right.
 TEST_F(KeptPlayers, KeepWhatEarlierVersionsWrote) {
     constexpr int64_t Start = 1'800'000'000;

@@ -211,7 +211,6 @@ ITEMS = {
     "GachaMedal": medal("#c88aff", ELEMENTS["All"][1], "#8a3fd0"),
     "AdventMedal": medal("#ff8a5a", "M12 14L22 20Q32 15 42 20L52 14L50 34Q50 50 32 54Q14 50 14 34Z", "#b03a4a"),
     "CourseCoin": coin("#d07a4a", SWORD),
-    "LeagueCoin": coin("#b8c4e0", "M18 12H46V28Q46 40 32 40Q18 40 18 28ZM28 38H36V46H44V52H20V46H28Z"),
     "ZenbelGummy0": gummy("#e8c8a0"),
     "ZenbelGummy1": gummy("#e0608a", circle(66, 14, 7, fill="#5a3a9a", stroke=INK, stroke_width=2.6)),
     "ZenbelGummy2": gummy("#f2b040", path("M36 18Q48 8 60 18Q62 28 56 24Q52 32 48 24Q42 32 40 24Q34 28 36 18Z", fill="#ffe08a", stroke=INK, stroke_width=2.6)),
