@@ -2,17 +2,15 @@
 
 #include "core/DateTime.h"
 #include "core/Unicode.h"
-#include "data/Enumerations.h"
-#include "data/MatchCondition.h"
 #include "net/api/Friend.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Growth.h"
 #include "sample/Rivals.h"
+#include "sample/Symbols.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
-#include "tables/Symbol.h"
 #include "tables/System.h"
 
 namespace Orvane {
@@ -87,21 +85,6 @@ static auto GetPlaces(NwoLendCharacterSet& set) {
     return std::array{Place{AnyElement, &set.all}, Place{1, &set.fire}, Place{2, &set.water}, Place{3, &set.air}, Place{4, &set.earth}};
 }
 static bool MayStand(uint32_t place, const NwoCharacter& unit) { return place == AnyElement || place == GetElement(unit); }
-
-// Answers whether they wore anything that they may not.
-template <class Place>
-static bool TakeOffWhatIsNotMeant(const Player& player, const NwoCharacter& unit, Place& place) {
-    bool hasChanged = false;
-    for (auto* worn : {&place.user_weapon_symbol_id, &place.user_soul_symbol_id}) {
-        const auto symbol = std::ranges::find(player.state.symbol_list, int32_t(*worn), &NwoSymbol::user_symbol_id);
-        if (symbol == player.state.symbol_list.end()) continue;
-        const Data::MatchCondition condition{Row(Accessor::Symbol, uint32_t(symbol->symbol_id)).equipCondition};
-        if (condition.IsMatch(Row(Accessor::Character, uint32_t(unit.char_id)), Element(GetElement(unit)))) continue;
-        *worn = 0;
-        hasChanged = true;
-    }
-    return hasChanged;
-}
 
 // Whom the player has chosen is borrowed a dozen times a day, which is paid once a day.
 static void PayForLent(Player& player) {
@@ -273,17 +256,10 @@ static const Feature friends([](Game& game) {
             NwoCharacter& hero = state.char_list.at(0);
             hero.element = int32_t(profile.element = request.element);
             update.update_character_list.push_back(hero);
-            for (const auto& [element, lent] : GetPlaces(state.lend_character_set)) {
-                if (int32_t(lent->user_character_id) != hero.id) continue;
-                if (MayStand(element, hero)) TakeOffWhatIsNotMeant(*player, hero, *lent);
-                else *lent = NwoLendCharacter();
-            }
-            for (NwoParty& party : state.party_list) {
-                bool hasChanged = false;
-                for (List<NwoPartyMember>* side : {&party.law, &party.chaos})
-                    for (NwoPartyMember& member : *side) hasChanged |= member.user_character_id == hero.id && TakeOffWhatIsNotMeant(*player, hero, member);
-                if (hasChanged) update.party_list.push_back(party);
-            }
+            for (const auto& [element, lent] : GetPlaces(state.lend_character_set))
+                if (int32_t(lent->user_character_id) == hero.id && !MayStand(element, hero)) *lent = NwoLendCharacter();
+            List<NwoLendElementCharacter> changed;  // of the set, which is told whole
+            PutDownWhatIsNotMeant(*player, hero, update.party_list, changed);
             update.lend_character_set = state.lend_character_set;
         }
         update.gender = profile.gender;

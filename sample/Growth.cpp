@@ -6,6 +6,7 @@
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Growth.h"
+#include "sample/Symbols.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
 #include "tables/Character.h"
@@ -284,6 +285,9 @@ void Branch(Player* player, const ApiCharacterBifurcation::Request& request, Api
     TakeBoost(*player, unit);
     Praise(*player, ACHIEVEMENTCATEGORY::CharacterFateBranch, unit);
     LeaveOtherSide(*player, unit, before, reply.update);
+    List<NwoLendElementCharacter> lent;  // from one place at most
+    PutDownWhatIsNotMeant(*player, unit, reply.update.party_list, lent);
+    if (!lent.empty()) reply.update.lend_element_character = lent[0];
     Tell(unit, reply.update);
     reply.update.character_base_list.push_back(UpdateDestiny(*player, line.uid, true));
     if (std::ranges::count(player->state.known_character_id_list, form) == 0) player->state.known_character_id_list.push_back(form);
@@ -306,6 +310,7 @@ void Restore(Player* player, const ApiPartyRestore::Request& request, ApiPartyRe
             member.restore_info = {};
             TakeBoost(*player, *unit);
             LeaveOtherSide(*player, *unit, former, reply.update);
+            PutDownWhatIsNotMeant(*player, *unit, reply.update.party_list, reply.update.lend_element_character_list);
             unit->strength_value_list = GetStrengths(*unit);
             reply.update.character_list.push_back(*unit);
             reply.update.character_base_list.push_back(UpdateDestiny(*player, KindOf(*unit).baseId, false));

@@ -1,12 +1,15 @@
 // Symbols are made of fragments, raised with more of them, and taken apart or sold.
 #include "sample/Symbols.h"
 
+#include "data/Enumerations.h"
+#include "data/MatchCondition.h"
 #include "engine/Random.h"
 #include "net/api/Symbol.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
+#include "tables/Character.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
 
@@ -95,7 +98,27 @@ void Build(Player* player, const ApiSymbolBuild::Request& request, ApiSymbolBuil
     reply.update.symbol_data = symbol;
 }
 
-// Whoever wears them or has lent them puts them down. One that is locked keeps all where they are.
+// Wherever such a symbol is worn, or lent with its wearer.
+void PutDown(ApiUserLogin::Replace& state, const std::function<bool(int32_t wearer, int32_t symbol)>& isPutDown, List<NwoParty>& parties,
+             List<NwoLendElementCharacter>& lent) {
+    auto putDown = [&](auto& wearer) {
+        bool isWorn = false;
+        for (auto* place : {&wearer.user_weapon_symbol_id, &wearer.user_soul_symbol_id})
+            if (*place && isPutDown(int32_t(wearer.user_character_id), int32_t(*place))) *place = 0, isWorn = true;
+        return isWorn;
+    };
+    for (NwoParty& party : state.party_list) {
+        int64_t changes = 0;
+        for (List<NwoPartyMember>* side : {&party.law, &party.chaos}) changes += std::ranges::count_if(*side, putDown);
+        if (changes) parties.push_back(party);
+    }
+    NwoLendCharacterSet& set = state.lend_character_set;
+    const std::pair<int32_t, Maybe<NwoLendCharacter>*> all[] = {{1, &set.fire}, {2, &set.water}, {3, &set.air}, {4, &set.earth}, {255, &set.all}};
+    for (const auto& [element, character] : all)
+        if (putDown(*character)) lent.push_back({element, *character});
+}
+
+// One that is locked keeps all where they are.
 template <class Api, class GiveBack>
 void TakeAway(Player& player, const typename Api::Request& request, typename Api::Response& reply, uint32_t most, uint8_t SYMBOL::*forbids, GiveBack giveBack) {
     enum { Forbidden = 1, Locked = 2 };
@@ -111,21 +134,7 @@ void TakeAway(Player& player, const typename Api::Request& request, typename Api
     }
     ApiUserLogin::Replace& state = player.state;
     std::erase_if(state.symbol_list, [&](const NwoSymbol& symbol) { return leaving.contains(symbol.user_symbol_id); });
-    auto putDown = [&](auto& wearer) {
-        bool isWorn = false;
-        for (auto* place : {&wearer.user_weapon_symbol_id, &wearer.user_soul_symbol_id})
-            if (leaving.contains(int32_t(*place))) *place = 0, isWorn = true;
-        return isWorn;
-    };
-    for (NwoParty& party : state.party_list) {
-        int64_t changes = 0;
-        for (List<NwoPartyMember>* side : {&party.law, &party.chaos}) changes += std::ranges::count_if(*side, putDown);
-        if (changes) reply.update.party_list.push_back(party);
-    }
-    NwoLendCharacterSet& lent = state.lend_character_set;
-    const std::pair<int32_t, Maybe<NwoLendCharacter>*> all[] = {{1, &lent.fire}, {2, &lent.water}, {3, &lent.air}, {4, &lent.earth}, {255, &lent.all}};
-    for (const auto& [element, character] : all)
-        if (putDown(*character)) reply.update.lend_character_list.push_back({element, *character});
+    PutDown(state, [&](int32_t, int32_t symbol) { return leaving.contains(symbol); }, reply.update.party_list, reply.update.lend_character_list);
     reply.delete_.present = reply.insert.present = reply.update.present = true;
     reply.delete_.user_symbol_id_list = ids;
     reply.insert.after_item_list = std::move(gains.newItems);
@@ -158,5 +167,15 @@ const Feature symbols([](Game& game) {
 });
 
 }  // namespace
+
+void PutDownWhatIsNotMeant(Player& player, const NwoCharacter& unit, List<NwoParty>& parties, List<NwoLendElementCharacter>& lent) {
+    const CHARACTER& kind = Row(Accessor::Character, uint32_t(unit.char_id));
+    auto isNotMeant = [&](int32_t wearer, int32_t id) {
+        const auto symbol = std::ranges::find(player.state.symbol_list, id, &NwoSymbol::user_symbol_id);
+        if (wearer != unit.id || symbol == player.state.symbol_list.end()) return false;
+        return !Data::MatchCondition{KindOf(*symbol).equipCondition}.IsMatch(kind, Element(GetElement(unit)));
+    };
+    PutDown(player.state, isNotMeant, parties, lent);
+}
 
 }  // namespace Orvane::Sample

@@ -141,6 +141,27 @@ TEST_F(Possession, WhoeverIsRestoredIsWholeAndStandsOnce) {
     });
 }
 
+// In parties, and for whoever borrows them.
+TEST_F(Possession, WhoeverTakesAnotherRoadPutsDownWhatIsMeantForTheLast) {
+    constexpr uint32_t Oathkeeper = 200000015;
+    constexpr int32_t Root = 6;
+    Give(Oathkeeper, 1);
+    Change([](Sample::Player& mia) {
+        Sample::OpenFateBranch(mia, Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7)));
+        mia.state.char_list[0].char_id = CHARACTER::EP2_Hero_law;
+        const int32_t sword = mia.state.symbol_list.back().user_symbol_id;
+        mia.state.party_list[0].law[0] = {.number = 1, .user_character_id = Hero, .user_weapon_symbol_id = sword, .restore_info = {}};
+        mia.state.lend_character_set.all = NwoLendCharacter{uint32_t(Hero), uint32_t(sword), 0};
+    });
+    LogIn();
+    ASSERT_NE(session.party_list[0].law[0].user_weapon_symbol_id, 0);
+    ASSERT_EQ(Ask<ApiCharacterBifurcation>({CHARACTERBASE::EP2_Hero, Hero, Root}), 0);
+    EXPECT_EQ(session.party_list[0].law[0].user_character_id, Hero);
+    EXPECT_EQ(session.party_list[0].law[0].user_weapon_symbol_id, 0);
+    EXPECT_EQ(session.lend_character_set.all.user_character_id, uint32_t(Hero));
+    EXPECT_EQ(session.lend_character_set.all.user_weapon_symbol_id, 0u);
+}
+
 TEST_F(Possession, PartiesFollowTheRulesOfTheirScreen) {
     constexpr int32_t Soul = 99;
     Change([](Sample::Player& mia) {
