@@ -460,18 +460,19 @@ TEST_F(ZenbelVisit, PlacesAreChanged) {
     EXPECT_TRUE(first && second);
 }
 
-TEST_F(ZenbelVisit, AChangeOfPlacesWaitsForTheOneBefore) {
+TEST_F(ZenbelVisit, AChangeOfPlacesKeepsTheOneBefore) {
     Enter();
     Sample::Hold late(play.server, "/api/zenbel/setzenbelslot");
-    play.Tap(Btn_Status_BtnChange, 0);
-    play.Wait(1);
-    TapIcon(SCENES::IconList, 2);
-    play.Wait(1.5f);
-    play.Tap(Btn_Status_BtnChange, 1);
-    play.Wait(1);
-    EXPECT_FALSE(play.Shows("Choose a Zenbel")) << "whoever came now would send the newcomer away";
+    for (int slot : {0, 1}) {  // the newcomer sits down, and changes places before the server has heard of them
+        play.Tap(Btn_Status_BtnChange, slot);
+        play.Wait(1);
+        TapIcon(SCENES::IconList, 2);
+        play.Wait(1.5f);
+    }
     late.End();
-    EXPECT_TRUE(play.Until([] { return Room().room.slots[0].zenbel->serverId == 3; }));
+    constexpr int32_t Newcomer = 3;
+    EXPECT_TRUE(play.Until([] { return Room().room.slots[1].zenbel->serverId == Newcomer; }));
+    EXPECT_EQ(Room().room.slots[0].zenbel->serverId, Soot);
 }
 
 TEST_F(ZenbelVisit, WhoeverHasRisenSaysSo) {

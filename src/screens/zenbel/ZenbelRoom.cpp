@@ -207,10 +207,19 @@ void ZenbelRoom::CatchUp(std::function<void()> then) {
     Ask(ApiZenbelUpdateinfo(), Owner::Nobody(), [then = std::move(then)](const ApiZenbelUpdateinfo::Response*) { then(); });
 }
 
-void ZenbelRoom::SetSlots(std::array<uint32_t, 3> ids, std::function<void(bool)> then) {
+std::array<uint32_t, ZenbelRoom::VipSlot + 1> ZenbelRoom::GetGuests() const {
+    if (asked) return *asked;
+    std::array<uint32_t, VipSlot + 1> ids{};
+    for (size_t i = 0; i < ids.size(); ++i) ids[i] = slots[i].zenbel ? uint32_t(slots[i].zenbel->serverId) : 0;
+    return ids;
+}
+
+void ZenbelRoom::SetGuests(std::array<uint32_t, VipSlot + 1> ids, std::function<void(bool)> then) {
     ApiZenbelSetzenbelslot api;
     api.request.slot_data = NwoZenbelRoomSlot{ids[0], ids[1], ids[2]};
-    Ask(api, this, [this, then](const ApiZenbelSetzenbelslot::Response* reply) {
+    asked = ids;
+    Ask(api, this, [this, ids, then](const ApiZenbelSetzenbelslot::Response* reply) {
+        if (asked == ids) asked.reset();
         if (reply) Apply(reply->update.update_zenbel_room, reply->server_time);
         then(reply != nullptr);
     });

@@ -69,6 +69,7 @@ public:
     bool TakeNews() { return std::exchange(hasNews, false); }  // something has happened that the server should confirm
 
     bool IsKnown() const { return isEntered; }  // the server has said who sits there
+    std::array<uint32_t, VipSlot + 1> GetGuests() const;  // by server id, as the player has asked for them, also before the server has answered
 
     // What has grown while the player was away is counted up from what they saw last.
     float counted = 1;
@@ -76,7 +77,7 @@ public:
     // Each calls back when it has ended, well or not.
     void Enter(std::function<void()> then);
     void Refresh(std::function<void()> then);
-    void SetSlots(std::array<uint32_t, 3> serverIds, std::function<void(bool)> then);
+    void SetGuests(std::array<uint32_t, VipSlot + 1> serverIds, std::function<void(bool)> then);
     void Feed(List<NwoItem> items, std::function<void(bool)> then);
     static void CatchUp(std::function<void()> then = [] {});  // the player's Zenbel get what they have eaten until now
 
@@ -94,6 +95,7 @@ private:
     float food = 0;
     int32_t foodMax = 0, gummySeconds = 0;
     std::map<int32_t, Seen> lastSeen;  // by server id
+    std::optional<std::array<uint32_t, VipSlot + 1>> asked;  // the latest guests for whom no answer has come yet
     bool hasNews = false, isEntered = false;
 };
 

@@ -292,16 +292,16 @@ void ZenbelRoomSceneScript::Choose(size_t slot) {
         wantsNews = true;
         return;
     }
-    if (Global::networkManager().HasRequestApi<ApiZenbelSetzenbelslot>()) return;  // it would take the change before back
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    const auto guests = room.GetGuests();
     IconChoice choice{.kind = IconListKind::Zenbel,
                       .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .items = ListGuestsOfLesson(), .option = IconListOption::DisablePossession},
                       .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelSelectRoom,
-                      .canRemove = room.slots[slot].zenbel != nullptr};
-    choice.getStatus = [this](const IconData& data) {
+                      .canRemove = guests[slot] != 0};
+    choice.getStatus = [guests](const IconData& data) {
         const auto* zenbel = GetIf<Zenbel>(data);
         IconStatus status;
-        status.isUsing = zenbel && std::ranges::any_of(room.slots, [&](const ZenbelSlot& other) { return other.zenbel && other.zenbel->serverId == zenbel->serverId; });
+        status.isUsing = zenbel && std::ranges::count(guests, uint32_t(zenbel->serverId)) > 0;
         if (status.isUsing) status.usingText = MessageManager::GetMessage(InRoom);
         return status;
     };
@@ -314,13 +314,12 @@ void ZenbelRoomSceneScript::Choose(size_t slot) {
 
 // Whoever sits elsewhere already changes places.
 void ZenbelRoomSceneScript::Seat(size_t slot, uint32_t zenbelId) {
-    std::array<uint32_t, Slots> ids{};
-    for (size_t i = 0; i < ids.size(); ++i) ids[i] = room.slots[i].zenbel ? uint32_t(room.slots[i].zenbel->serverId) : 0;
+    auto ids = room.GetGuests();
     const uint32_t before = std::exchange(ids[slot], zenbelId);
     for (size_t i = 0; i < ids.size(); ++i)
         if (i != slot && zenbelId && ids[i] == zenbelId) ids[i] = IsClosed(i) ? 0 : before;
     emotion.Reset(slot);
-    room.SetSlots(ids, [](bool) { Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::ZenbelSelected); });
+    room.SetGuests(ids, [](bool) { Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::ZenbelSelected); });
 }
 
 void ZenbelRoomSceneScript::Raise(size_t slot) {
@@ -359,10 +358,9 @@ void ZenbelRoomSceneScript::OfferPass(int message) {
             if (answer != DialogButton::Positive) return;
             if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->OnPressButton(menu->ShopTop, uint32_t(ShopProductType::CashPoint));
         };
-        if (!room.slots[ZenbelRoom::VipSlot].zenbel) return go(true);
-        std::array<uint32_t, Slots> ids{};
-        for (size_t i = 0; i < ZenbelRoom::VipSlot; ++i) ids[i] = room.slots[i].zenbel ? uint32_t(room.slots[i].zenbel->serverId) : 0;
-        room.SetSlots(ids, go);
+        auto ids = room.GetGuests();
+        if (std::exchange(ids[ZenbelRoom::VipSlot], 0)) room.SetGuests(ids, go);
+        else go(true);
     });
 }
 
