@@ -22,6 +22,7 @@
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FeatureReleaseNotification.h"
 #include "scenes/FriendSelect.h"
@@ -291,6 +292,12 @@ TEST(MorvaQuest, IsLedByAGuest) {
     play.ComeHomeFromTitle();
     Global::localData().temporary->SetCurrentSelectedQuestId(QUEST::QuestFirstTransformMorva);
     play.GoTo(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Sees("Birthday");
+    play.SeesNot("Switch Leader");
+    play.Wait(0.7f);
+    play.Back();
     play.Wait(1);
     play.Tap(Btn_uiRaidChange01_BtnRely);
     play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
