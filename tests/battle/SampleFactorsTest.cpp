@@ -179,6 +179,17 @@ TEST_F(SampleFactors, HeavyPlateHoldsBestAgainstTheNextBlow) {
     EXPECT_GT(first, reduceBlow() + 0.25f);
 }
 
+// Of those that share a row, only the one that ends first acts.
+TEST_F(SampleFactors, WhatActsAloneSharesItsRowWithNothingElse) {
+    using Category = FACTORCATEGORY;
+    constexpr uint32_t actAlone[] = {Category::Curse, Category::ReceivingDamageReductionStatusEffectOverlappable,
+                                     Category::ReceivingDamageReductionOneTimeStatusEffectOverlappable, Category::StatusEffectProtectionOverlappable,
+                                     Category::StatusEffectInhibitionOverlappable, Category::FactorSuccessRateBoostStatusEffectOverlappable,
+                                     Category::SkillPowerBoostStatusEffectOverlappable};
+    for (const FACTOR& row : Accessor::Factor)
+        if (std::ranges::count(actAlone, row.category)) EXPECT_EQ(std::ranges::count(Accessor::Factor, row.statusEffect, &FACTOR::statusEffect), 1) << row.uid;
+}
+
 TEST_F(SampleFactors, TheHeaviestOfFourStandsInTheWind) {
     Meet({30001500});
     Skill* wind = enemy->skills.back();
