@@ -104,8 +104,7 @@ IconSet* IconSetSceneScript::FindIcon(uint32_t hostId, int index) const {
 }
 
 int IconSetSceneScript::GetAvailableIndex(uint32_t hostId) const {
-    constexpr int First = 0x8000;  // above those by which a screen numbers its rows, whose icons may come later
-    int index = First + int(icons.size());
+    int index = int(icons.size());
     while (index < 0xFFFF && icons.contains(ConvertToKey(hostId, index))) ++index;
     return index;
 }

@@ -40,6 +40,8 @@ static constexpr SymbolIcon
 static constexpr std::pair<Element, uint64_t> Tabs[] = {{Element::Fire, Tog_Tabs_Fire}, {Element::Water, Tog_Tabs_Water}, {Element::Air, Tog_Tabs_Air},
                                                         {Element::Earth, Tog_Tabs_Earth}, {Element::All, Tog_Tabs_All}};
 
+constexpr int FirstIcon = 0x8000;  // of the rows, which come later than the icons that the pool numbers by itself
+
 static const QUEST& SelectedQuest() { return RowOrEmpty(Accessor::Quest, Global::localData().temporary->currentSelectedQuestId()); }
 
 uint32_t GetStrengthWith(const Data::Party& party, const SupportCharacter* support) {
@@ -58,7 +60,7 @@ void SupportMemberSet::Initialize(UISceneBase& parent, int duplicateIndex) {
     SceneObject* place = parent.GetObject(Node_FriendPanelSet_IconPosition, copy);
     if (!icons || !place) return;
     constexpr float IconSize = 120;
-    IconSet& icon = icons->Duplicate(place, SceneId, copy);
+    IconSet& icon = icons->Duplicate(place, SceneId, FirstIcon + copy);
     const float scale = place->GetRect().height / IconSize;
     icon.node.SetLocalScale({scale, scale, 1});
     unitIcon = &icon.GetUnitIcon();
@@ -147,7 +149,7 @@ void SupportMemberList::InitializedPanel(int panel) {
         GetParent()->eventDistributor.AddListenerByDuplicateIndex(button, panel, [this](UIEvent& event) { OnPanelEvent(event); });
     // The face is held for its details; otherwise it belongs to the panel.
     IconSetSceneScript* icons = IconSetSceneScript::Find();
-    if (IconSet* icon = icons ? icons->FindIcon(SceneId, panel) : nullptr)
+    if (IconSet* icon = icons ? icons->FindIcon(SceneId, FirstIcon + panel) : nullptr)
         icon->GetUnitIcon().onClick.Add(this, [this, panel](UIEvent&) { onPress(GetData(panel).supportCharacter); });
 }
 
