@@ -176,8 +176,8 @@ void SurvivorMarks::Update() {
 AntStatus::AntStatus(BattleUISceneScript& screen)
     : screen(screen),
       own(screen, TeamId::Player,
-                          {AnimGrp_OwnMarks_Mark8, AnimGrp_OwnMarks_Mark7, AnimGrp_OwnMarks_Mark6, AnimGrp_OwnMarks_Mark5, AnimGrp_OwnMarks_Mark4,
-                           AnimGrp_OwnMarks_Mark3, AnimGrp_OwnMarks_Mark2, AnimGrp_OwnMarks_Mark1},
+          {AnimGrp_OwnMarks_Mark8, AnimGrp_OwnMarks_Mark7, AnimGrp_OwnMarks_Mark6, AnimGrp_OwnMarks_Mark5, AnimGrp_OwnMarks_Mark4,
+           AnimGrp_OwnMarks_Mark3, AnimGrp_OwnMarks_Mark2, AnimGrp_OwnMarks_Mark1},
           TxtLabel_Versus_OwnNumber),
       theirs(screen, TeamId::Enemy,
              {AnimGrp_TheirMarks_Mark1, AnimGrp_TheirMarks_Mark2, AnimGrp_TheirMarks_Mark3, AnimGrp_TheirMarks_Mark4, AnimGrp_TheirMarks_Mark5,
