@@ -5,6 +5,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/TutorialSystemManager.h"
@@ -542,6 +543,22 @@ TEST_F(ZenbelLesson, GoesOnWithTheMealOfWhoeverHasCome) {
     Enter();
     for (int i = 0; i < 3; ++i) FollowPointer(play);  // Feed, a gummy, Feed
     play.Sees("The Zenbel Room is yours.");
+}
+
+// Else quests would take all that follows for a part of it.
+TEST_F(ZenbelLesson, EndsForWhoeverGoesElsewhere) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.state.zenbel_tutorial_progress_key = ZENBELTUTORIAL::Start; };
+    play.ComeHome();
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    Enter();
+    Sample::Hold late(play.server, "/api/zenbel/setzenbelslot");
+    for (int i = 0; i < 2; ++i) FollowPointer(play);
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Tap(Btn_Ways_BtnQuest);
+    late.End();
+    play.IsAt(SCENES::Quest);
+    play.Wait(1);
+    EXPECT_FALSE(DataUtility::IsTutorial());
 }
 
 // The game was closed after each meal, before the server heard of it.
