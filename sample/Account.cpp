@@ -244,7 +244,9 @@ static const Feature transfer([](Game& game) {
         auto player = std::ranges::find(game.players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
         if (player == game.players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
             throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
-        if (player->transferPasswordEnd < Now() && !lastMove(*player).isUnfinished)  // else no device would have the account any more
+        // A device that has missed the answer to its move may ask for ever: no other one has the account.
+        const bool asksAgain = lastMove(*player).isUnfinished && player->uuid == request.new_uuid;
+        if (player->transferPasswordEnd < Now() && !asksAgain)
             throw Refusal{Api::ERROR_PASSWORD_EXPIRED, LeftToCaller, "This transfer password has expired."};
         offer(*player, reply.replace);
     });

@@ -94,6 +94,9 @@ TEST_F(Possession, AnAccountSurvivesALostAnswerToItsMove) {
         ASSERT_EQ(Send(move), 0);
         EXPECT_FALSE(move.response->replace.token_key.empty());
     }
+    ApiTakeoverpasswordCheck stranger;  // with an old password
+    stranger.request = {"a third device", session.user_data.profile_id, issue.response->replace.password_data.password};
+    EXPECT_EQ(Send(stranger), ApiTakeoverpasswordCheck::ERROR_PASSWORD_EXPIRED);
 }
 
 // The player goes on from the title, whose request takes the same key.
