@@ -19,13 +19,17 @@ void DeleteCache(LocalSaveKey key) {
     LocalSave::Save();
 }
 
+void Cache(const Releases& releases, LocalSaveKey key) {
+    if (releases.empty()) return DeleteCache(key);
+    LocalSave::SetString(key, JsonMapper::ToJson(releases));
+    LocalSave::Save();
+}
+
 // The announcements that an earlier start did not come to, then the new ones; the sum is kept again.
 void MergeWithCache(Releases& releases, LocalSaveKey key, const Releases& added) {
     if (auto cached = JsonMapper::ToObject<Releases>(LocalSave::GetString(key))) ListExtension::MergeRangeSafe(releases, *cached);
     ListExtension::MergeRangeSafe(releases, added);
-    if (releases.empty()) return DeleteCache(key);
-    LocalSave::SetString(key, JsonMapper::ToJson(releases));
-    LocalSave::Save();
+    Cache(releases, key);
 }
 
 }  // namespace
@@ -53,6 +57,10 @@ void PlayerStatus::ApplyInsertLevelReleaseIdList(const Releases& source) {
 void PlayerStatus::MergeReleasesAtLogin(const Releases& releases, const Releases& levelReleases) {
     MergeWithCache(insertSystemReleaseIdList, LocalSaveKey::SystemReleaseNotice, releases);
     MergeWithCache(insertSystemLevelReleaseIdList, LocalSaveKey::SystemLevelReleaseNotice, levelReleases);
+}
+
+void PlayerStatus::ForgetRelease(uint32_t release) {
+    if (std::erase(insertSystemReleaseIdList, int32_t(release))) Cache(insertSystemReleaseIdList, LocalSaveKey::SystemReleaseNotice);
 }
 
 void PlayerStatus::ResetNotice() {

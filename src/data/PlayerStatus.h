@@ -20,7 +20,8 @@ public:
     void ApplyInsertReleaseIdList(const std::vector<int32_t>& source);
     void ApplyInsertLevelReleaseIdList(const std::vector<int32_t>& source);
     void MergeReleasesAtLogin(const std::vector<int32_t>& releases, const std::vector<int32_t>& levelReleases);
-    void ResetNotice();  // once the player has seen them
+    void ForgetRelease(uint32_t release);  // which was told on its own
+    void ResetNotice();                    // once the player has seen them
     bool IsQuestNoticeExist() const;
     bool IsRaidReleased() const;
     bool IsTutorialQuestNewlyReleased() const;

@@ -247,6 +247,8 @@ TEST_F(PlayerData, LoginMakesThePlayer) {
     EXPECT_EQ(local.GetParticipatingGuilDataList().size(), 1u);
     EXPECT_EQ(local.GetApplyingGuilDataList().size(), 1u);
     EXPECT_EQ(LocalSave::GetString(LocalSaveKey::SystemReleaseNotice), "[5,7,9]");
+    Global::playerStatus()->ForgetRelease(7);
+    EXPECT_EQ(LocalSave::GetString(LocalSaveKey::SystemReleaseNotice), "[5,9]") << "nor after a restart";
     EXPECT_EQ(local.symbolTransferCount, (std::vector<int32_t>(5)));
 
     // The same guild again takes the place of the old record everywhere.

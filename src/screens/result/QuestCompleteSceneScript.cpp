@@ -88,8 +88,7 @@ void QuestCompleteSceneScript::ListProductions() {
     if (auto* status = Global::playerStatus(); status && status->IsReriravMorvaTypeChangeReleased()) {
         const auto hero = std::ranges::find_if(player.characters, [](const auto& owned) { return DataUtility::IsRerirav(owned.second->uid); });
         if (hero != player.characters.end()) AddGrowth(hero->second, false);
-        std::erase(status->insertSystemReleaseIdList, int32_t(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav));  // told here, not once more later
-        if (!status->IsQuestNoticeExist()) status->ResetNotice();  // nor after a restart
+        status->ForgetRelease(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav);  // told here, not once more later
     }
     AddBondingStory();
     if (QuestId() != QUEST::EpisodeOneFinal) return;
