@@ -31,14 +31,17 @@ bool NeedsSomebodyOfLaw(const Player& player) {
 
 static const Feature tutorial([](Game& game) {
     // Whoever chose a companion of Chaos in earlier versions stood there without anybody of Law, and could begin no quest.
-    // He comes once: nobody can say goodbye to him at each login.
+    // He comes once, or nobody could be rid of him; and to a hero who is alone.
     game.atLogin.push_back([](Player& player) {
+        const ApiUserLogin::Replace& state = player.state;
         List<NwoPartyMember>& law = player.state.party_list.at(0).law;
-        if (std::ranges::count(player.state.known_character_id_list, Quillan) && player.state.char_list.size() > 1) return;
-        if (!player.companion || law.empty() || !NeedsSomebodyOfLaw(player) || std::ranges::any_of(law, [](const NwoPartyMember& one) { return one.user_character_id != 0; })) return;
+        const bool isFree = !law.empty() && std::ranges::none_of(law, [](const NwoPartyMember& one) { return one.user_character_id != 0; });
+        const bool isMissed = isFree && NeedsSomebodyOfLaw(player) && !std::ranges::count(state.known_character_id_list, Quillan);
+        const bool isAlone = state.char_list.size() == 1;
+        if (!player.companion || (!isMissed && !isAlone)) return;
         Gains gains;
         Bring(player, Quillan, gains);
-        law.at(0).user_character_id = gains.units.at(0).id;
+        if (isFree) law.at(0).user_character_id = gains.units.at(0).id;
     });
     game.On<ApiTutorialProgress>([](Player* player, const ApiTutorialProgress::Request& request, ApiTutorialProgress::Response& reply) {
         const TUTORIALPHASEID* phase = Find(Accessor::TutorialPhaseId, request.progress_id);

@@ -132,6 +132,22 @@ TEST_F(Newcomers, AreJoinedOnceAndKeepSomebody) {
     EXPECT_EQ(leave({session.char_list.at(1).id}), 0);
 }
 
+// Earlier versions let the hero say goodbye to everybody.
+TEST_F(Newcomers, AreNeverAlone) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        mia.companion = 2;
+        mia.state.char_list.resize(1);
+        mia.state.known_character_id_list.push_back(10000500);  // who has come once
+        NwoParty& first = mia.state.party_list.at(0);
+        first.chaos.at(0).user_character_id = 0;
+        first.law.at(0).user_character_id = mia.state.char_list[0].id;
+    });
+    LogIn();
+    EXPECT_EQ(session.char_list.size(), 2u);
+    EXPECT_EQ(session.party_list.at(0).law.at(0).user_character_id, session.char_list[0].id);
+}
+
 // The game was closed before the party of those who had come was formed: the tutorial asks again.
 TEST_F(Newcomers, AreJoinedBySomebodyOfLawInTheTutorial) {
     play.server.Change([](Sample::Game& game) { game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id; });
