@@ -161,7 +161,8 @@ void TellPages(const Server& server, Player& player, ApiHomeNotice::Response& an
     Told& had = told(player);
     if (!had.isWelcome) return;
     // What is told once waits for a login. Who hears of it elsewhere may close the game before they come home.
-    const bool comesHome = std::exchange(had.comesHome, false);
+    const bool goesOnFighting = player.battle.hasBegun && !player.battle.isOver;
+    const bool comesHome = !goesOnFighting && std::exchange(had.comesHome, false);
     if (comesHome) TellLetter(server, player, had, answer);
     ApiHomeNotice::Replace& reply = answer.replace;
     const News& news = World<News>();

@@ -52,6 +52,12 @@ TEST_F(SampleNotice, WhatIsToldOnceWaitsForALogin) {
     play.server.Change([](Sample::Game& game) { game.players.back().state.user_data.rank = 8; });
     EXPECT_FALSE(Hear().review_request);
     LogIn();
+    auto fight = [this](bool isFighting) {
+        play.server.Change([=](Sample::Game& game) { std::tie(game.players.back().battle.hasBegun, game.players.back().battle.isOver) = std::pair(true, !isFighting); });
+    };
+    fight(true);  // they go on with a battle first
+    EXPECT_FALSE(Hear().review_request);
+    fight(false);
     EXPECT_TRUE(Hear().review_request);
     EXPECT_FALSE(Hear().review_request);
 }
