@@ -8,7 +8,6 @@
 #include "battle/actors/Team.h"
 #include "battle/ai/TeamAI.h"
 #include "battle/results/BattleLog.h"
-#include "battle/results/Result.h"
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
 #include "data/Battle.h"
@@ -89,7 +88,6 @@ bool Model::isPlayerVersusPlayer() const { return battleData->isPlayerVersusPlay
 BattleRoot::BattleRoot(std::shared_ptr<BattleSave::Battle> ownSave)
     : ownSave(std::move(ownSave)), arena(std::make_shared<Arena>()), commandContainer(std::make_unique<CommandContainer>()), model(std::make_unique<Model>(*this)) {
     model->Initialize();
-    result = std::make_unique<Result>(*this);
     log = std::make_unique<BattleLog>(*model);
 }
 BattleRoot::~BattleRoot() = default;

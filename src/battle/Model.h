@@ -114,7 +114,6 @@ public:
     std::unique_ptr<Model> model;
     std::unique_ptr<Model> viewModel;
     std::unique_ptr<BattleLog> log;
-    std::unique_ptr<Result> result;
     Presentation presentation;
     // Whether a unit's graphics have no fall at a G-line. None without a screen.
     std::function<bool(const Character& character)> isIgnoreDownOnOverGLine;

@@ -2,8 +2,8 @@
 
 #include "battle/actors/Elements.h"
 #include "battle/results/BattleLog.h"
+#include "battle/results/BattleResultData.h"
 #include "battle/results/FinishLog.h"
-#include "battle/results/Result.h"
 #include "core/SimpleScramble.h"
 
 namespace Orvane::Battle {

@@ -7,7 +7,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
 #include "battle/actors/Team.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SimpleScramble.h"
@@ -61,6 +61,7 @@ struct WholeBattle : testing::Test, SampleBattles {
 
     void Open() {
         battle = std::make_unique<BattleRoot>();
+        result = std::make_unique<Result>(*battle);
         simulator = OpenBattle(*battle);
     }
 
@@ -97,8 +98,8 @@ struct WholeBattle : testing::Test, SampleBattles {
 
     template <class Api>
     typename Api::Request Finish() {
-        battle->result->Request();
-        EXPECT_TRUE(play.Until([this] { return battle->result->isResponseReceived; }));
+        result->Request();
+        EXPECT_TRUE(play.Until([this] { return result->isResponseReceived; }));
         EXPECT_EQ(sentPath, EndpointOf<Api>().endpoint.path);
         std::string error;
         auto request = JsonMapper::ToObject<typename Api::Request>(sentBody, &error);
@@ -110,6 +111,7 @@ struct WholeBattle : testing::Test, SampleBattles {
     std::string sentPath, sentBody;
     Play play{{"CommonDialog"}};
     std::unique_ptr<BattleRoot> battle;
+    std::unique_ptr<Result> result;
     std::unique_ptr<Simulator> simulator;
 };
 
@@ -170,19 +172,19 @@ TEST_F(WholeBattle, ResignedRaid) {
     auto request = Finish<ApiRaidBattleretire>();
     EXPECT_EQ(request.process, 3);
     EXPECT_EQ(request.elapsed_turn_count, battle->model->progress->turnCount);
-    EXPECT_FALSE(battle->result->isResponseSucceeded);
-    ASSERT_TRUE(battle->result->apiOnError);
-    EXPECT_EQ(battle->result->apiOnError->Result(), 1);
+    EXPECT_FALSE(result->isResponseSucceeded);
+    ASSERT_TRUE(result->apiOnError);
+    EXPECT_EQ(result->apiOnError->Result(), 1);
 
     // A failure of which the request queue tells by itself.
     replies["/api/raid/battleretire"] = R"({"result_code":"50","control_code":9,"title":[0,1234],"text":[0,1236]})";
-    battle->result->isResponseReceived = false;
-    battle->result->Request();
+    result->isResponseReceived = false;
+    result->Request();
     EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenedDialog(); }));
-    EXPECT_FALSE(battle->result->isResponseReceived);
+    EXPECT_FALSE(result->isResponseReceived);
     play.Tap("Confirm");
-    EXPECT_TRUE(play.Until([this] { return battle->result->isResponseReceived; }));
-    EXPECT_FALSE(battle->result->isResponseSucceeded);
+    EXPECT_TRUE(play.Until([this] { return result->isResponseReceived; }));
+    EXPECT_FALSE(result->isResponseSucceeded);
 }
 
 TEST_F(WholeBattle, GranWars) {
@@ -224,9 +226,9 @@ TEST_F(WholeBattle, Ant) {
 
     battle->model->battleData->id = 0;
     sentPath = "";
-    battle->result->isResponseReceived = false;
-    battle->result->Request();
-    EXPECT_TRUE(battle->result->isResponseReceived) << "a battle that nobody counts is over at once";
+    result->isResponseReceived = false;
+    result->Request();
+    EXPECT_TRUE(result->isResponseReceived) << "a battle that nobody counts is over at once";
     EXPECT_EQ(sentPath, "");
 }
 
@@ -264,15 +266,15 @@ TEST_F(WholeBattle, Rod) {
     }
 
     // The battle, still a practice, goes on when the player has read why it did not count.
-    for (auto [result, reason] : {std::pair("2", "The mock battle has been reset."), {"3", "Your opponent has changed the defence party."}}) {
-        replies["/api/rod/exercisebattlefinish"] = R"({"control_code":3,"result_code":")" + std::string(result) + "\"}";
-        battle->result->isResponseReceived = false;
+    for (auto [code, reason] : {std::pair("2", "The mock battle has been reset."), {"3", "Your opponent has changed the defence party."}}) {
+        replies["/api/rod/exercisebattlefinish"] = R"({"control_code":3,"result_code":")" + std::string(code) + "\"}";
+        result->isResponseReceived = false;
         Finish<ApiRodExercisebattlefinish>();
-        EXPECT_FALSE(battle->result->isResponseSucceeded);
-        EXPECT_TRUE(battle->result->isWaitingForInput);
+        EXPECT_FALSE(result->isResponseSucceeded);
+        EXPECT_TRUE(result->isWaitingForInput);
         play.Sees(reason);
         play.Tap("OK");
-        EXPECT_TRUE(play.Until([this] { return !battle->result->isWaitingForInput; }));
+        EXPECT_TRUE(play.Until([this] { return !result->isWaitingForInput; }));
     }
 }
 

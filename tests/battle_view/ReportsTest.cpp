@@ -7,7 +7,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/Global.h"
 #include "data/Battle.h"
 #include "data/CharacterBonus.h"
@@ -279,7 +279,7 @@ TEST_P(Reports, HoldWhatThePlayerSaw) {
         if (simulator->state == StateId::SelectCommand) battle->viewModel->progress->Resign();
         Units seen = Look(*battle->viewModel);
         for (const auto& [who, left] : before) seen[who] = std::min(seen[who], left);  // nobody comes home healthier than they left
-        Result& result = *battle->result;
+        Result result(*battle);
         result.Request();
         ASSERT_TRUE(play.Until([&] { return result.isResponseReceived; }));
         EXPECT_TRUE(result.isResponseSucceeded);

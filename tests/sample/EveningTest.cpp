@@ -7,7 +7,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/results/FinishLog.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "data/Battle.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -166,9 +166,10 @@ struct Evening : SampleGame {
         int64_t hp = 0, most = 0;
         for (const Character* member : battle.model->team(TeamId::Player).members) hp += member->status->hp, most += member->status->hpMax();
         left = int(hp * 100 / std::max<int64_t>(most, 1));
-        battle.result->Request();
-        EXPECT_TRUE(play.Until([&] { return battle.result->isResponseReceived; }));
-        EXPECT_TRUE(battle.result->isResponseSucceeded);
+        Result result(battle);
+        result.Request();
+        EXPECT_TRUE(play.Until([&] { return result.isResponseReceived; }));
+        EXPECT_TRUE(result.isResponseSucceeded);
         return hasWon;
     }
 

@@ -5,7 +5,7 @@
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "data/Battle.h"
 #include "engine/Clock.h"
 #include "net/api/GranWars.h"
@@ -384,8 +384,9 @@ struct SampleWarBattle : SampleGuildWar, testing::WithParamInterface<bool> {
         for (int turn = 0; turn < turns && simulator->state == Battle::StateId::SelectCommand; ++turn) PlayTurn(battle, *simulator);
         if (simulator->state == Battle::StateId::SelectCommand) battle.viewModel->progress->Resign();
         rivals.after = GetHealth(battle);
-        battle.result->Request();
-        EXPECT_TRUE(play.Until([&] { return battle.result->isResponseReceived; }));
+        Battle::Result result(battle);
+        result.Request();
+        EXPECT_TRUE(play.Until([&] { return result.isResponseReceived; }));
         return rivals;
     }
 };

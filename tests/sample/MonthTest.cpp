@@ -6,7 +6,7 @@
 #include "SampleGame.h"
 
 #include "../battle/PlayedByComputer.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "data/Battle.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -397,9 +397,10 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         BattleRoot battle;
         const std::unique_ptr<Simulator> simulator = OpenBattle(battle);
         for (int turn = 0; turn < 60 && simulator->state == StateId::SelectCommand; ++turn) PlayTurn(battle, *simulator);
-        battle.result->Request();
-        EXPECT_TRUE(play.Until([&] { return battle.result->isResponseReceived; }));
-        EXPECT_TRUE(battle.result->isResponseSucceeded);
+        Result result(battle);
+        result.Request();
+        EXPECT_TRUE(play.Until([&] { return result.isResponseReceived; }));
+        EXPECT_TRUE(result.isResponseSucceeded);
         Spend(2.5);
         return simulator->state == StateId::Win;
     }

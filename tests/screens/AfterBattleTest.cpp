@@ -4,7 +4,7 @@
 #include "assets/sound/SoundManager.h"
 #include "battle/SampleBattles.h"
 #include "battle/Model.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MessageWriter.h"

@@ -4,9 +4,9 @@
 #include "LeaveResult.h"
 #include "Play.h"
 #include "battle/BattleSave.h"
-#include "battle/Model.h"
-#include "battle/results/Result.h"
 #include "battle_view/BattleSceneScript.h"
+#include "battle_view/flow/Result.h"
+#include "battle_view/flow/ShownViewModel.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Battle.h"
@@ -76,11 +76,11 @@ struct KilledFinish : testing::TestWithParam<Mode> {
         play.StartGame();
     }
 
-    static const Battle::BattleRoot* FindBattle() {
+    static const Battle::ShownViewModel* FindBattle() {
         const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
-        return scene ? scene->battleRoot.get() : nullptr;
+        return scene ? scene->viewModel : nullptr;
     }
-    static bool IsTold() { return FindBattle() && FindBattle()->result && FindBattle()->result->isResponseReceived; }
+    static bool IsTold() { return FindBattle() && FindBattle()->result->isResponseReceived; }
 
     // Fights until this moment, and is killed in it.
     void FightUntil(Moment moment) {

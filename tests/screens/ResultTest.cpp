@@ -6,7 +6,7 @@
 #include "battle/BattleSave.h"
 #include "battle/Model.h"
 #include "battle/SampleBattles.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Battle.h"

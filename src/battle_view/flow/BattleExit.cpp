@@ -3,8 +3,8 @@
 #include "assets/ResourceCache.h"
 #include "assets/sound/SoundManager.h"
 #include "battle/BattleSave.h"
-#include "battle/Model.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
+#include "battle_view/flow/ShownViewModel.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -52,14 +52,14 @@ void LeaveQuest(bool hasWon) {
     TransitionUtility::ShowQuestResults();
 }
 
-void OpenNextScreen(const BattleRoot& battle) {
+void OpenNextScreen(const ShownViewModel& battle) {
     if (!Setting("dummy_battle").empty()) {  // from now on the game is played as usual
         OverrideSetting("dummy_battle", "");
         return Global::transitionController().ChangeScene(SCENES::Title, {}, Transition::Fade);
     }
     const bool isSuccess = battle.result->isResponseSucceeded;
     Data::LocalData& player = Global::localData();
-    switch (battle.model->battleType()) {
+    switch (battle.battleType()) {
         case BattleType::Quest: return LeaveQuest(battle.result->data.hasPlayerWon);
         case BattleType::Raid:
             if (!isSuccess) return OpenWithMenus(SCENES::HomeNavi, Transition::TipsFade);
@@ -78,7 +78,7 @@ void OpenNextScreen(const BattleRoot& battle) {
 
 }  // namespace
 
-Steps BattleExit::Leave(BattleRoot& battle) {
+Steps BattleExit::Leave(ShownViewModel& battle) {
     SceneController& scenes = Global::sceneController();
     if (scenes.IsLoadOutGameCommon()) scenes.UnloadOutGameCommon();
     while (scenes.IsLoadOutGameCommon()) co_yield nextFrame;

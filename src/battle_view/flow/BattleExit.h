@@ -5,10 +5,10 @@
 
 namespace Orvane::Battle {
 
-class BattleRoot;
+class ShownViewModel;
 
 namespace BattleExit {
-Steps Leave(BattleRoot& battle);  // frees what the battle held, then opens the next screen
+Steps Leave(ShownViewModel& battle);  // frees what the battle held, then opens the next screen
 }
 
 }  // namespace Orvane::Battle

@@ -4,13 +4,13 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/results/BattleLog.h"
-#include "battle/results/Result.h"
 #include "battle_view/BattleContinueDialogSceneScript.h"
 #include "battle_view/BattleSceneScript.h"
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
 #include "battle_view/flow/BattleExit.h"
+#include "battle_view/flow/Result.h"
 #include "battle_view/flow/ShownViewModel.h"
 #include "battle_view/flow/ViewStates.h"
 #include "battle_view/hud/Hud.h"
@@ -43,7 +43,7 @@ class FinishState final : public BattleStateForView {
                                   : id == StateId::Lose ? direction().loseDirection.get()
                                                         : nullptr;
         if (id != StateId::Win) viewModel.root.log->OnWaveEnd();
-        Result& result = *viewModel.root.result;
+        Result& result = *viewModel.result;
         result.Request();
         if (staging) staging->Begin();
         while (Plays(staging)) co_yield nextFrame;
@@ -53,7 +53,7 @@ class FinishState final : public BattleStateForView {
 
     // Whoever loses a quest or a guild war has won nothing to show, but hears of a refusal.
     bool HasResult() const {
-        if (viewModel.root.result->apiOnError) return true;
+        if (viewModel.result->apiOnError) return true;
         const BattleType type = viewModel.battleType();
         return id == StateId::Win || (id == StateId::Lose && type != BattleType::Quest && type != BattleType::GranWars);
     }
@@ -146,7 +146,7 @@ class ResultState final : public BattleStateForView {
     using BattleStateForView::BattleStateForView;
 
     Steps Run() override {
-        Result& result = *viewModel.root.result;
+        Result& result = *viewModel.result;
         if (DataUtility::IsBattleTutorial()) {
             // It has no result.
         } else if (viewModel.battleType() == BattleType::GranWars || !result.isResponseSucceeded) {
@@ -179,7 +179,7 @@ class EndState final : public BattleStateForView {
     Steps Run() override {
         hud().SaveSettings();
         viewModel.SetScreenNeverSleep(false);
-        auto leaving = BattleExit::Leave(viewModel.root);
+        auto leaving = BattleExit::Leave(viewModel);
         co_yield leaving;
         for (;;) co_yield nextFrame;  // until the scene has gone
     }

@@ -9,6 +9,7 @@
 #include "battle_view/actors/Placement.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/flow/CharacterPictures.h"
+#include "battle_view/flow/Result.h"
 #include "battle_view/flow/SimulatedEffectActivator.h"
 #include "battle_view/flow/ViewStates.h"
 #include "battle_view/flow/VoicePlayer.h"
@@ -24,7 +25,7 @@ namespace Orvane::Battle {
 ShownViewModel::ShownViewModel(BattleRoot& root, SceneObject& stage)
     : ViewModel(root), stage(stage), objectReference(std::make_unique<ObjectReference>(stage)),
       characterResourceCache(std::make_unique<Data::CharacterResourceCache>()), characterPictures(std::make_unique<CharacterPictures>()),
-      voicePlayer(std::make_unique<VoicePlayer>()), hud(std::make_unique<Hud>()) {
+      voicePlayer(std::make_unique<VoicePlayer>()), result(std::make_unique<Result>(root)), hud(std::make_unique<Hud>()) {
     stateMachine = std::make_unique<BattleStateMachineForView>(*this);
     root.isIgnoreDownOnOverGLine = [this](const Character& character) {
         const auto resource = characterResourceCache->GetResource(character.data->uid);

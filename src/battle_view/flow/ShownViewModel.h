@@ -32,6 +32,7 @@ public:
     const std::unique_ptr<Data::CharacterResourceCache> characterResourceCache;
     const std::unique_ptr<CharacterPictures> characterPictures;
     const std::unique_ptr<VoicePlayer> voicePlayer;
+    const std::unique_ptr<Result> result;
     std::unique_ptr<Hud> hud;              // always there
     BattleDirection* direction = nullptr;  // from `InitializeForPlay` on
 

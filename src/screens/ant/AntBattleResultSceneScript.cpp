@@ -1,6 +1,6 @@
 #include "screens/ant/AntBattleResultSceneScript.h"
 
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/Promised.h"
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"

@@ -2,7 +2,7 @@
 
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"

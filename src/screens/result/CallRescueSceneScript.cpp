@@ -1,6 +1,6 @@
 #include "screens/result/CallRescueSceneScript.h"
 
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/Promised.h"

@@ -1,7 +1,7 @@
 // All that the result screen shows and counts up, of a battle that has ended or of raids that were fought at once.
 #pragma once
 
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "screens/result/CountUp.h"
 
 namespace Orvane {

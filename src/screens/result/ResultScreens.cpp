@@ -1,6 +1,6 @@
 #include "screens/result/ResultScreens.h"
 
-#include "battle/results/Result.h"
+#include "battle_view/flow/Result.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"

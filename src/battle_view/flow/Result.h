@@ -3,7 +3,7 @@
 // Send it once with `Request()`. The battle goes on when `isResponseReceived` is set and nobody waits for input.
 #pragma once
 
-#include "battle/Types.h"
+#include "battle/results/BattleResultData.h"
 #include "data/CharacterTotalInfo.h"
 #include "data/DataItem.h"
 #include "data/DataUtility.h"
@@ -23,19 +23,6 @@ class Battle;
 }
 
 namespace Battle {
-
-// How the battle ended.
-struct BattleResultData {
-    int32_t turnCount = 0;
-    uint32_t totalDamage = 0;
-    float timeSeconds = 0;
-    bool hasPlayerWon = false;
-    bool isResigned = false;
-    bool isDeadlineTurnMissed = false;
-    List<NwoEnemyDestroy> enemy_destory_list;  // of quests: every enemy of every wave
-
-    void Aggregate(const BattleRoot& battle);
-};
 
 // The player as before the battle, and what it brought: all that the result screen counts up.
 struct Gains {
