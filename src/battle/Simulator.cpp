@@ -83,13 +83,8 @@ void Simulator::UpdateAll() {
 StateId Simulator::Resume() {
     isResuming = true;
     UpdateAll();
-    // An update may have changed the rules since. A quest that was won stays won; others also report what is left of the enemy, and go on.
+    if (KeepVictory()) return StateId::Win;
     BattleSave::Battle& save = *viewModel.saveData;
-    if (save.battleStateId == StateId::Win && state != StateId::Win && viewModel.battleType() == BattleType::Quest) {
-        for (Progress* progress : {viewModel.progress.get(), viewModel.root.model->progress.get()}) progress->isBattleFinished = progress->hasPlayerWon = true;
-        viewModel.root.log->OnWaveEnd();
-        return StateId::Win;
-    }
     // What is recorded of later turns, or of another end, is over.
     const Progress& progress = *viewModel.progress;
     const bool hasFallen = progress.hasPlayerLost(), hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose;
@@ -103,6 +98,14 @@ StateId Simulator::Resume() {
     if (state == StateId::WipedOut) save.turns[size_t(save.turnCount - 1)].continueState = decided;  // nobody pays twice to rise
     if (state != save.battleStateId) save.battleStateId = state == StateId::WipedOut ? state : StateId::TurnEnd;
     return state;
+}
+
+// An update may have changed the rules since. A quest that was won stays won; others also report what is left of the enemy, and go on.
+bool Simulator::KeepVictory() {
+    if (viewModel.saveData->battleStateId != StateId::Win || state == StateId::Win || viewModel.battleType() != BattleType::Quest) return false;
+    for (Progress* progress : {viewModel.progress.get(), viewModel.root.model->progress.get()}) progress->isBattleFinished = progress->hasPlayerWon = true;
+    viewModel.root.log->OnWaveEnd();
+    return true;
 }
 
 // Once the turns that were recorded are over.

@@ -24,6 +24,7 @@ public:
 
 private:
     bool Enter(StateId next);
+    bool KeepVictory();
     void SelectSavedCommands();
     StateId EndTurn();
     void EndSimulation();
