@@ -14,7 +14,6 @@
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "data/Temporary.h"
-#include "data/TutorialSystemManager.h"
 #include "engine/Clock.h"
 #include "net/Utility.h"
 #include "tables/Battle.h"
@@ -126,11 +125,11 @@ void Progress::Resign() {
     model.stateMachine->ChangeState(isCourse ? StateId::Lose : StateId::Resign);
 }
 
-void Progress::SkipTutorial() {
-    if (!CanBeLeft(model) || !DataUtility::IsBattleTutorial()) return;
-    Singleton<TutorialSystemManager>::Instance().CancelTasks();
+bool Progress::SkipTutorial() {
+    if (!CanBeLeft(model) || !DataUtility::IsBattleTutorial()) return false;
     isBattleFinished = true;
     model.stateMachine->ChangeState(StateId::End);
+    return true;
 }
 
 int Progress::GetResultTypeBySurvivor() const {

@@ -48,7 +48,7 @@ public:
     void Continue();
     void EndContinue() { isContinueProcess = false; }
     void Resign();
-    void SkipTutorial();
+    bool SkipTutorial();  // false: there is none, or it is too late
     void Reset() { hasPlayerWon = isWaveEnd = isBattleFinished = false; }
     int GetResultTypeBySurvivor() const;  // 0: more of the player's, 1: as many, 2: fewer
     int32_t GetContinueLimit() const;     // -1: none

@@ -8,6 +8,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/DataUtility.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/ui/Controls.h"
 #include "scenes/BattleUI.h"
 #include "tables/Scenes.h"
@@ -123,7 +124,8 @@ void SystemMenu::OnOptionsClosed() {
 void SystemMenu::AskToSkipTutorial() {
     constexpr int Question = 7625, Explanation = 7626;
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Question, Explanation, this, [this](DialogButton button) {
-        if (button == DialogButton::Positive) screen.viewModel().progress->SkipTutorial();
+        if (button == DialogButton::Positive && screen.viewModel().progress->SkipTutorial())
+            Singleton<TutorialSystemManager>::Instance().CancelTasks();
     });
 }
 
