@@ -36,7 +36,6 @@ struct Temporary {
     uint32_t GetMorvaRankFromNwoMorvaDetailInfo() const;  // row of `MorvaRank`
     int32_t raidAttackType = 0;
     bool chatToSaveRaidBattle = false;  // a call for help has led the player there
-    bool chatToSymbolDonation = false;  // somebody in the League's chat needs fragments
     bool isRaidElapsedForRescue = false;
     std::shared_ptr<SupportCharacter> supportCharacter;  // who helps
 

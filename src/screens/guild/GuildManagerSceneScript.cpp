@@ -8,7 +8,6 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
-#include "data/Temporary.h"
 #include "net/api/Guild.h"
 #include "scenes/GuildManager.h"
 #include "screens/chat/ChatSceneScript.h"
@@ -47,7 +46,7 @@ void GuildManagerSceneScript::OnInitialize() {
     requests.onSwitch.Add(this, [this] { GetElement(Canvas_BlockAll).SetActive(requests.IsConnecting()); });
 
     const bool isFromWar = std::exchange(Global::localData().dataGranWars->isFromGransTransition, false);
-    const bool isFromLeague = std::exchange(Global::localData().temporary->chatToSymbolDonation, false);
+    const bool isFromLeague = Global::localData().GetSceneBackTarget(sceneId) == SCENES::RodTop;  // whose chat leads to those who need fragments
     toMoveSceneInEnd = isFromWar ? SCENES::GranWarsMain : isFromLeague ? SCENES::RodTop : SCENES::HomeNavi;
     const GuildPage first = isFromWar ? GuildPage::Search : isFromLeague ? GuildPage::Donation : GuildPage::Top;
     requests.ConnectGuildParticipatinglist(this, [this, entry = DelayEntry(), first] { ChangeState(first); });

@@ -301,9 +301,7 @@ void RodTopSceneScript::OpenChat() {
     auto* chat = Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat);
     if (!chat || !rodInfo.guildInfo.present) return;
     chat->onReturnEvent = [](ChatEnd how) {
-        if (how != ChatEnd::ToSymbolDonation) return;
-        Global::localData().temporary->chatToSymbolDonation = true;
-        Global::transitionController().ChangeScene(SCENES::GuildManager);
+        if (how == ChatEnd::ToSymbolDonation) Global::transitionController().ChangeSceneForBackToCurrent(SCENES::GuildManager);
     };
     chat->OnBeginUI(ChatType::RodChat);
 }
