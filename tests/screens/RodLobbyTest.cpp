@@ -377,6 +377,9 @@ TEST_F(RodLobby, TellsWhoeverWasExpelledWhichGuildItWas) {
     play.Wait(1);
     play.server.Change([](Sample::Game& game) { game.server.chat.RemoveMember(game.players.front().GetNumber(), "G71"); });
     play.Sees("You are no longer a member of The Kettle Watch.");
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.IsAt(SCENES::Home);
 }
 
 // Without an answer nobody stands before a black screen.

@@ -3,6 +3,7 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
@@ -300,9 +301,10 @@ void RodTopSceneScript::OpenFlags() {
 void RodTopSceneScript::OpenChat() {
     auto* chat = Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat);
     if (!chat || !rodInfo.guildInfo.present) return;
-    chat->onReturnEvent = [](ChatEnd how) {
+    chat->onReturnEvent = Owned(this, std::function<void(ChatEnd)>([this](ChatEnd how) {
         if (how == ChatEnd::ToSymbolDonation) Global::transitionController().ChangeSceneForBackToCurrent(SCENES::GuildManager);
-    };
+        else if (how == ChatEnd::Expelled) GoBack();  // the league is no longer theirs
+    }));
     chat->OnBeginUI(ChatType::RodChat);
 }
 
