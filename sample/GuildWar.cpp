@@ -40,7 +40,7 @@ List<NwoGranWarsPeriod> TellPeriods(const std::vector<Phase>& phases) {
 const GivesBack quit(BattleType::GranWars, [](Player& player, const OpenBattle& battle) {
     WarDeeds& deeds = deedsOf(player);
     const WarDeeds::Attack attack = EndWarAttack(deeds);
-    if (attack.round && battle.hasBegun) deeds.strikes.push_back({attack.round, {.time = Now(), .striker = GetOwnNumber(player), .target = attack.target}});
+    if (attack.round && battle.hasBegun) deeds.strikes.push_back({attack.round, {.time = Now(), .striker = Self(player), .target = attack.target}});
 });
 
 }  // namespace
@@ -122,7 +122,7 @@ static const Feature guildWar([](Game& game) {
         replace.guild_team_morva_member_max = replace.single_team_morva_member_max = ForcesOfATeam;
         replace.guild_match_opened = replace.single_match_opened = true;
         replace.can_entry_guild_team = !GetOwnGuilds(*player).empty();
-        replace.own_team_member_id = GetOwnNumber(*player);
+        replace.own_team_member_id = Self(*player);
         constexpr uint32_t League = 12;
         NwoBanner& banner = replace.banner_list.emplace_back();
         banner.trans_destination = League;

@@ -84,7 +84,6 @@ struct WarReward {
 // Teams are numbered by their guild and A or B.
 constexpr uint32_t GetWarTeam(int32_t guild, uint32_t number) { return uint32_t(guild) * 2 + number - 1; }
 constexpr int32_t GetGuildOf(uint32_t team) { return int32_t(team / 2); }
-inline uint32_t GetOwnNumber(const Player& player) { return player.state.user_data.profile_id; }  // among the fighters
 
 Phase GetWarPhase();  // that runs
 int32_t CountWarRounds(int64_t season);

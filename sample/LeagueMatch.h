@@ -124,7 +124,6 @@ auto* FindEntry(Deeds& deeds, int64_t schedule) {
     return entry == deeds.entries.end() ? nullptr : &*entry;
 }
 
-inline uint32_t Self(const Player& player) { return player.state.user_data.profile_id; }
 int32_t CountUnits(const NwoRodParty& party);
 NwoRodParty ToLeagueParty(const NwoAntParty& source);
 NwoRodParty MakeOwnLeagueParty(const Player& player, bool isAttack);  // as it stands now

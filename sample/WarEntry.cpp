@@ -29,7 +29,7 @@ List<NwoGranWarsOrganizeTeamMember> TellMembers(const Player& player, uint32_t t
     members.present = true;
     for (const WarFighter& fighter : GetWarRound(player, deeds.season, 1, team, 0).own.fighters) {
         NwoGranWarsOrganizeTeamMember& member = members.emplace_back();
-        const bool isSelf = fighter.number == GetOwnNumber(player);
+        const bool isSelf = fighter.number == Self(player);
         if (!isSelf && !HasEntered(deeds.season, fighter.number)) {
             members.pop_back();
             continue;
@@ -53,7 +53,7 @@ void TellOwnTeam(const Player& player, Replace& replace) {
     replace.morva_member_max = ForcesOfATeam;
     replace.own_team = TellWarTeam(player, deeds.team);
     replace.team_member_list = TellMembers(player, deeds.team);
-    replace.own_team_member_id = GetOwnNumber(player);
+    replace.own_team_member_id = Self(player);
     replace.party_list = TellWarParties(player);
     replace.morva_party_list = TellWarPresets(player);
     replace.current_party_number = uint32_t(deeds.party);
@@ -76,7 +76,7 @@ void LeaveTeam(Game& game, Player& player) {
 // As strong as the party is now.
 void Measure(const Player& player, WarDeeds& deeds) {
     deeds.strength = 0;
-    deeds.strength = GetWarStrength(player, deeds.season, GetOwnNumber(player));
+    deeds.strength = GetWarStrength(player, deeds.season, Self(player));
 }
 
 void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
@@ -104,11 +104,11 @@ bool MeetsOwnGuild(const Player& player, int64_t season, uint32_t team) {
 // Where somebody is missing among people like the player, who need not strike at friends.
 uint32_t FindTeam(const Player& player) {
     constexpr int Asked = 12;
-    const int64_t season = GetWarPhase().season, own = GetWarStrength(player, season, GetOwnNumber(player));
+    const int64_t season = GetWarPhase().season, own = GetWarStrength(player, season, Self(player));
     uint32_t found = 0;
     std::pair<bool, int64_t> least;
     for (int i = 0; i < Asked; ++i) {
-        const uint32_t team = GetWarTeam(1 + int32_t(Draw(season, GetOwnNumber(player), i) % Guilds), 1);
+        const uint32_t team = GetWarTeam(1 + int32_t(Draw(season, Self(player), i) % Guilds), 1);
         int64_t strength = 0;
         const std::vector<uint32_t> people = GetWarPeople(player, season, team);
         for (uint32_t number : people) strength += GetWarStrength(player, season, number);
@@ -131,7 +131,7 @@ static const Feature warEntry([](Game& game) {
                 NwoGranWarsEntryTeam& team = teams.emplace_back(uint32_t(guild.guild_id), told.guild_name, told.guild_emblem, told.guild_frame, number, deeds.team == id && !deeds.isAlone);
                 team.member_list.present = true;
                 for (uint32_t person : GetWarPeople(player, GetWarPhase().season, id))
-                    if (person == GetOwnNumber(player) || HasEntered(GetWarPhase().season, person)) team.member_list.push_back(GetWarProfile(player, person));
+                    if (person == Self(player) || HasEntered(GetWarPhase().season, person)) team.member_list.push_back(GetWarProfile(player, person));
             }
     };
     game.On<ApiGranwarsentryperiodTeamlist>([tellTeams](Player* player, ApiGranwarsentryperiodTeamlist::Response& reply) {
@@ -169,7 +169,7 @@ static const Feature warEntry([](Game& game) {
         const List<NwoGranWarsOrganizeMorvaParty> presets = TellWarPresets(*player);
         const auto preset = std::ranges::find(presets, uint32_t(deeds.morva), &NwoGranWarsOrganizeMorvaParty::morva_party_number);
         if (deeds.style == AsMorva && preset != presets.end()) reply.replace.morva_party = *preset;
-        else reply.replace.party = TellWarParty(FindWarParty(*player, GetOwnNumber(*player), deeds.party));
+        else reply.replace.party = TellWarParty(FindWarParty(*player, Self(*player), deeds.party));
     });
     game.On<ApiGranwarsentryperiodSingleteamentry>([&game](Player* player, const ApiGranwarsentryperiodSingleteamentry::Request& request, ApiGranwarsentryperiodSingleteamentry::Response& reply) {
         using Api = ApiGranwarsentryperiodSingleteamentry;
@@ -180,7 +180,7 @@ static const Feature warEntry([](Game& game) {
         WarDeeds& deeds = TurnWarDeeds(*player);
         deeds.style = request.battle_style;
         if (request.battle_style == WithParty) {
-            FindWarParty(*player, GetOwnNumber(*player), int32_t(request.party_number));
+            FindWarParty(*player, Self(*player), int32_t(request.party_number));
             deeds.party = int32_t(request.party_number);
             deeds.side = int32_t(request.side_priority);
         } else {

@@ -102,7 +102,7 @@ void TellFight(const Player& player, const WarRound& round, Replace& replace) {
 NwoMorvaDetailInfo MakeWarMorva(const Player& player, const WarFighter& fighter) {
     const WarDeeds& deeds = GetWarDeeds(player);
     NwoMorvaDetailInfo giant;
-    if (fighter.number == GetOwnNumber(player)) {
+    if (fighter.number == Self(player)) {
         OpenBattle battle;
         battle.side = deeds.leaderSide;
         const auto preset = std::ranges::find(player.state.morva_create_set_list, deeds.morva, &NwoFavoriteMorvaCreateSet::create_set_number);
@@ -220,8 +220,11 @@ static const Feature warFights([](Game& game) {
     game.On<ApiGranwarsfightperiodWishrequest>([](Player* player, const ApiGranwarsfightperiodWishrequest::Request& request, ApiGranwarsfightperiodWishrequest::Response& reply) {
         using Api = ApiGranwarsfightperiodWishrequest;
         const WarRound round = FindOwnRound<Api>(*player, request.round_number, Phase::Preparation);
-        if (request.force_number < 1 || request.force_number > uint32_t(ForcesOfATeam) || FindWarFighter(round, round.own.id, GetOwnNumber(*player)).isMorva) throw Refusal{ApiCore::ERROR_VALIDATION};
-        const auto others = std::ranges::count_if(round.own.fighters, [&](const WarFighter& one) { return !one.isMorva && one.force == request.force_number && one.number != GetOwnNumber(*player); });
+        const bool isForce = request.force_number >= 1 && request.force_number <= uint32_t(ForcesOfATeam);
+        if (!isForce || FindWarFighter(round, round.own.id, Self(*player)).isMorva) throw Refusal{ApiCore::ERROR_VALIDATION};
+        const auto others = std::ranges::count_if(round.own.fighters, [&](const WarFighter& one) {
+            return !one.isMorva && one.force == request.force_number && one.number != Self(*player);
+        });
         if (others >= MostPartiesOfAForce) Refuse(Api::ERROR_FORCE_PARTY_FULL, "This force is full.");
         TurnWarDeeds(*player).places[int32_t(request.round_number)] = request.force_number;
         reply.replace.present = true;
@@ -261,7 +264,8 @@ static const Feature warFights([](Game& game) {
         const WarRound round = FindOwnRound<Api>(*player, request.round_number, Phase::Battle);
         WarDeeds& deeds = TurnWarDeeds(*player);
         if (request.team_id != round.rival.id) throw Refusal{ApiCore::ERROR_VALIDATION};
-        const WarFighter &target = FindWarFighter(round, request.team_id, request.team_member_id), &self = FindWarFighter(round, deeds.team, GetOwnNumber(*player));
+        const WarFighter& target = FindWarFighter(round, request.team_id, request.team_member_id);
+        const WarFighter& self = FindWarFighter(round, deeds.team, Self(*player));
         if (target.health <= 0) Refuse(Api::ERROR_ATTACK_DEFEATED_ENEMY, "They have fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ATTACK_ENEMY_IN_BATTLE, "Somebody else is fighting them.");
         if (countAttacks(deeds, request.round_number) >= AttacksOfARound) Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
@@ -301,7 +305,7 @@ static const Feature warFights([](Game& game) {
         WarRound round = FindRound(*player, uint32_t(attack.round), deeds.team);
         if (round.phase.kind != Phase::Battle) Refuse(Api::ERROR_GRANWARS_BATTLE_TIMEOUT, "The round ended before your battle did.");
         const WarFighter target = FindWarFighter(round, round.rival.id, attack.target);
-        Blow blow{.time = Now(), .striker = GetOwnNumber(*player), .target = target.number};
+        Blow blow{.time = Now(), .striker = Self(*player), .target = target.number};
         Deal(*player, target, request, blow);
         deeds.strikes.push_back({attack.round, blow});
         round = FindRound(*player, uint32_t(attack.round), deeds.team);

@@ -51,7 +51,7 @@ NwoGranWarsOrganizeMorvaParty TellMorvaParty(const NwoAntParty& source) {
 
 NwoGranWarsUserProfile GetWarProfile(const Player& player, uint32_t number) {
     NwoGranWarsUserProfile profile;
-    const bool isSelf = number == GetOwnNumber(player);
+    const bool isSelf = number == Self(player);
     const Person person = isSelf ? Person() : GetPerson(number);
     profile.name = isSelf ? player.state.user_data.name : person.name;
     profile.rank = isSelf ? player.state.user_data.rank : person.rank;
@@ -66,7 +66,7 @@ NwoGranWarsTeam TellWarTeam(const Player& player, uint32_t id) {
 }
 
 NwoAntParty FindWarParty(const Player& player, uint32_t number, int32_t partyNumber) {
-    if (number != GetOwnNumber(player)) return MakeRivalParty(GetPerson(number));
+    if (number != Self(player)) return MakeRivalParty(GetPerson(number));
     const auto party = std::ranges::find(player.state.party_list, partyNumber, &NwoParty::party_number);
     if (party == player.state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
     return MakeOwnParty(player, *party);
@@ -119,7 +119,7 @@ List<NwoGranWarsOrganizeMorvaParty> TellWarPresets(const Player& player) {
 
 NwoGranWarsOrganizeMorvaParty TellWarMorva(const Player& player, uint32_t number) {
     const WarDeeds& deeds = GetWarDeeds(player);
-    if (number == GetOwnNumber(player))
+    if (number == Self(player))
         for (NwoGranWarsOrganizeMorvaParty& preset : TellWarPresets(player)) {
             if (preset.morva_party_number != uint32_t(deeds.morva)) continue;
             preset.leader_army = uint32_t(deeds.leaderSide);
@@ -130,7 +130,7 @@ NwoGranWarsOrganizeMorvaParty TellWarMorva(const Player& player, uint32_t number
 }
 
 uint32_t GetWarMorva(const Player& player, uint32_t number) {
-    if (number == GetOwnNumber(player)) {
+    if (number == Self(player)) {
         const WarDeeds& deeds = GetWarDeeds(player);
         uint32_t leader = 0;
         for (const NwoFavoriteMorvaCreateSet& preset : player.state.morva_create_set_list) {

@@ -43,7 +43,7 @@ void TellNews(Game& game, Player& player) {
     auto getName = [&](uint32_t number) { return std::string(GetWarProfile(player, number).name); };
     for (const WarEvent& event : round.events) {
         const Blow& blow = event.blow;
-        if (blow.time <= since || blow.striker == GetOwnNumber(player)) continue;
+        if (blow.time <= since || blow.striker == Self(player)) continue;
         const WarTeam &striker = blow.side == 0 ? round.own : round.rival, &struck = blow.side == 0 ? round.rival : round.own;
         const NwoGranWarsEffectData& effect = event.effect;
         WarNews news{.category = GetCategory(round, struck, FindWarFighter(round, struck.id, blow.target)),
@@ -72,7 +72,7 @@ void TellNews(Game& game, Player& player) {
                          .teamId = int32_t(team->id),
                          .teamMemberId = int32_t(fighter.number),
                          .effectTimeLimit = fighter.fightsUntil};
-            const uint32_t speaker = fighter.number == GetOwnNumber(player) ? round.rival.fighters[0].number : fighter.number;
+            const uint32_t speaker = fighter.number == Self(player) ? round.rival.fighters[0].number : fighter.number;
             Say(game.server.chat, GetRoom(deeds.team), speaker, Now(), "Somebody is attacking " + getName(fighter.number) + ".", MessageType, JsonMapper::ToJson(news));
         }
 }

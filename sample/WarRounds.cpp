@@ -197,7 +197,7 @@ WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint3
     round.own = Gather(player, season, number, team);
     round.rival = Gather(player, season, number, rival);
     if (time < battle->start) {  // until then, the player stands where they have asked to, or nowhere
-        const auto self = std::ranges::find(round.own.fighters, GetOwnNumber(player), &WarFighter::number);
+        const auto self = std::ranges::find(round.own.fighters, Self(player), &WarFighter::number);
         if (self != round.own.fighters.end() && !self->isMorva && !deeds.places.Find(number)) self->force = 0;
         return round;
     }
