@@ -61,9 +61,23 @@ void TellOwnTeam(const Player& player, Replace& replace) {
 }
 
 template <class Api>
-void CheckEntry(const Player& player) {
+void CheckPeriod() {
     if (GetWarPhase().kind != Phase::Entry) Refuse(Api::ERROR_OUT_OF_PERIOD, "The entry period is over.");
+}
+
+template <class Api>
+void CheckEntry(const Player& player) {
+    CheckPeriod<Api>();
     if (TellWarParties(player).empty()) Refuse(Api::ERROR_PARTY_NOT_READY, "You need a party with somebody on each side.");
+}
+
+// Of somebody who has entered, and may still choose with whom.
+template <class Api>
+WarDeeds& ReopenEntry(Player& player) {
+    WarDeeds& deeds = TurnWarDeeds(player);
+    CheckPeriod<Api>();
+    if (!deeds.team) Refuse(Api::ERROR_NO_ENTRY, "You have not entered yet.");
+    return deeds;
 }
 
 void LeaveTeam(Game& game, Player& player) {
@@ -152,7 +166,7 @@ static const Feature warEntry([](Game& game) {
         reply.replace.entry_team_type = 1;
     });
     game.On<ApiGranwarsentryperiodEntrycancel>([&game, tellTeams](Player* player, ApiGranwarsentryperiodEntrycancel::Response& reply) {
-        if (GetWarPhase().kind != Phase::Entry) Refuse(ApiGranwarsentryperiodEntrycancel::ERROR_OUT_OF_PERIOD, "The entry period is over.");
+        CheckPeriod<ApiGranwarsentryperiodEntrycancel>();
         LeaveTeam(game, *player);
         reply.replace.present = true;
         tellTeams(*player, reply.replace.team_list);
@@ -192,9 +206,7 @@ static const Feature warEntry([](Game& game) {
         reply.replace.entry_team_type = 2;
     });
     game.On<ApiGranwarsentryperiodSetparty>([](Player* player, const ApiGranwarsentryperiodSetparty::Request& request, ApiGranwarsentryperiodSetparty::Response& reply) {
-        WarDeeds& deeds = TurnWarDeeds(*player);
-        if (GetWarPhase().kind != Phase::Entry) Refuse(ApiGranwarsentryperiodSetparty::ERROR_OUT_OF_PERIOD, "The entry period is over.");
-        if (!deeds.team) Refuse(ApiGranwarsentryperiodSetparty::ERROR_NO_ENTRY, "You have not entered yet.");
+        WarDeeds& deeds = ReopenEntry<ApiGranwarsentryperiodSetparty>(*player);
         const List<NwoGranWarsParty> parties = TellWarParties(*player);
         const auto party = std::ranges::find(parties, request.party_number, &NwoGranWarsParty::party_number);
         if (party == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -209,9 +221,7 @@ static const Feature warEntry([](Game& game) {
         reply.update.party.side_priority = request.side_priority;
     });
     game.On<ApiGranwarsentryperiodSetmorva>([](Player* player, const ApiGranwarsentryperiodSetmorva::Request& request, ApiGranwarsentryperiodSetmorva::Response& reply) {
-        WarDeeds& deeds = TurnWarDeeds(*player);
-        if (GetWarPhase().kind != Phase::Entry) Refuse(ApiGranwarsentryperiodSetmorva::ERROR_OUT_OF_PERIOD, "The entry period is over.");
-        if (!deeds.team) Refuse(ApiGranwarsentryperiodSetmorva::ERROR_NO_ENTRY, "You have not entered yet.");
+        WarDeeds& deeds = ReopenEntry<ApiGranwarsentryperiodSetmorva>(*player);
         const List<NwoGranWarsOrganizeMorvaParty> presets = TellWarPresets(*player);
         const auto preset = std::ranges::find(presets, request.morva_party_number, &NwoGranWarsOrganizeMorvaParty::morva_party_number);
         if (preset == presets.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
