@@ -258,7 +258,7 @@ TEST_F(WholeBattle, Rod) {
         EXPECT_EQ(first.hp, first.hpMax());
         Fight();
         NwoRodBattleLog log = isMock ? Finish<ApiRodExercisebattlefinish>().log : Finish<ApiRodBattlefinish>().log;
-            EXPECT_EQ(sentBody.find("encrypt_key") == std::string::npos, isMock);
+        EXPECT_EQ(sentBody.find("encrypt_key") == std::string::npos, isMock);
         EXPECT_EQ(log.last_turn, 0);
         EXPECT_EQ(log.own_battle_log_base.start_side_priority, 469762048);
         ASSERT_TRUE(Global::localData().temporary->rodFinish);

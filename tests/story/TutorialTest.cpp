@@ -233,7 +233,7 @@ TEST_F(TutorialTest, ADialogBeginsAnew) {
     SetRows(Accessor::TutorialHelpDialog, {TUTORIALHELPDIALOG(), TUTORIALHELPDIALOG()});
     Start({{Phase, Command::PlayDialog, 1}, {Phase, Command::Finish}});
     tutorial().StartPhase(Phase);
-    const auto isOpen = [&] { 
+    const auto isOpen = [&] {
         const SceneObject* button = UIElementGlobalManager::Instance().GetElement(Btn_Dialog_BtnCLOSURE).GetSceneObject();
         return button && button->IsActive();
     };

@@ -34,7 +34,7 @@ const Kind& KindOf(BadConditionType type) {
         {BadConditionType::Poison, {.damageRate = C::PoisonDamageRate, .maximumDamage = C::PoisonMaximumDamage}},
         {BadConditionType::DeadlyPoison, {.damageRate = C::DeadlyPoisonDamageRate, .maximumDamage = C::DeadlyPoisonMaximumDamage}},
         {BadConditionType::Frostbite, {.isInactivator = true, .endsByDamage = true}},
-        {BadConditionType::Sleepiness, 
+        {BadConditionType::Sleepiness,
          {.isInactivator = true, .endsByDamage = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::SleepinessDamageBoostRate}},
         {BadConditionType::AbsoluteZero, {.isInactivator = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::AbsoluteZeroDamageBoostRate}},
         {BadConditionType::ActionCancel, {.isInactivator = true}},

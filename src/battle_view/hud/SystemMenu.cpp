@@ -32,7 +32,7 @@ SystemMenu::SystemMenu(BattleUISceneScript& screen) : screen(screen) {
         controller.SetFastMode(FastMode((int(controller.fastMode) + 1) % int(FastMode::Num)));
         controller.SaveSettings();
     });
-    screen.Listen(Btn_SystemSet02_BtnSystem01, UISceneBase::OriginalObject, 
+    screen.Listen(Btn_SystemSet02_BtnSystem01, UISceneBase::OriginalObject,
                   {.click = [this] { OpenOptions(); }, .hold = {}, .refused = [this] { if (!DataUtility::IsBattleTutorial()) this->screen.Explain(Node_Hint_Busy); }});
     screen.OnClick(Btn_uiBattle02_BtnTutorialSkip, [this] { AskToSkipTutorial(); });
     SetButtonsInteractable(false);

@@ -7,6 +7,7 @@
 #include "debug/battle/BattleTools.h"
 #include "engine/ui/Controls.h"
 #include "scenes/DebugBattleCheat.h"
+#include "ui/TextColors.h"
 
 namespace Orvane {
 namespace {
@@ -142,7 +143,7 @@ private:
             isOn = IsForcing() ? IsForced(*skill) : FindLock(*skill) != nullptr;
         }
         Get(Txt_skill_nameLabel, i).SetText(text);
-        Get(Txt_skill_nameLabel, i).SetColor(canUse ? Color{0.96f, 0.95f, 0.91f} : Color{1, 0.6f, 0.6f});
+        Get(Txt_skill_nameLabel, i).SetColor(canUse ? TextColor::Usual : TextColor::Warning);
         Get(Img_skill_frame, i).SetActive(skill && IsForced(*skill));
         Toggle* toggle = Get(Tog_skillRows_skill, i).GetToggle();
         if (!toggle) return;

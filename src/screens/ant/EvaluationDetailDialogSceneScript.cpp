@@ -8,6 +8,7 @@
 #include "data/MessageUtility.h"
 #include "data/StringUtility.h"
 #include "scenes/EvaluationDetailDialog.h"
+#include "ui/TextColors.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -113,11 +114,10 @@ void Self::Show(const EvaluationDetail& detail) {
                                                          {{"score", StringUtility::NumberToCommaSeparateString(detail.score.score)}}));
     const std::vector<Row> rows = ListRows(detail);
     FillList(Node_Content_Row, rows.size(), [&](int i) {
-        constexpr Color Gold{1, 0.91f, 0.66f, 1}, Soft{0.72f, 0.77f, 0.91f, 1};
         const Row& row = rows[size_t(i)];
         GetElement(Img_Row_Ground, i).SetActive(row.isHead);
         GetElement(TxtLabel_Row_Name, i).SetText(row.name);
-        GetElement(TxtLabel_Row_Name, i).SetColor(row.isHead ? Gold : Soft);
+        GetElement(TxtLabel_Row_Name, i).SetColor(row.isHead ? TextColor::Headline : TextColor::Note);
         GetElement(TxtLabel_Row_Num, i).SetText(row.value);
     });
     GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();

@@ -6,6 +6,7 @@
 #include "engine/ui/Graphics.h"
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "tables/UISprite.h"
+#include "ui/TextColors.h"
 #include "ui/widgets/Utility.h"
 
 namespace Orvane::GuildView {
@@ -53,14 +54,13 @@ void ShowEmblem(const UIElementObject& place, const DataGuild& guild, int number
 
 void ShowRows(UISceneBase& screen, const RowElements& elements, std::span<const std::shared_ptr<DataGuild>> guilds, int firstEmblem) {
     constexpr int Join = 203, TakeBack = 202;
-    constexpr Color Free{0.96f, 0.95f, 0.91f}, Full{1, 0.6f, 0.6f};
     screen.FillList(elements.row, guilds.size(), [&](int row) {
         const DataGuild& guild = *guilds[size_t(row)];
         auto element = [&](uint64_t id) { return screen.GetElement(id, row); };
         element(elements.name).SetText(StringSurrogateUtility::ToNameLine(guild.guildName));
         element(elements.accept).SetText(GetAcceptText(guild.autoAccept));
         element(elements.members).SetMessageId(2862, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
-        element(elements.members).SetColor(guild.memberNumber < DataGuild::guildMemberMaxCount() ? Free : Full);
+        element(elements.members).SetColor(guild.memberNumber < DataGuild::guildMemberMaxCount() ? TextColor::Usual : TextColor::Warning);
         element(elements.join).SetMessageId(guild.isApplying() ? TakeBack : Join);
         ShowStyles(screen, elements.styles, GuildStyleDataContainer(guild), row);
         ShowEmblem(element(elements.emblem), guild, firstEmblem + row);

@@ -13,6 +13,7 @@
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/UI.h"
+#include "ui/TextColors.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
@@ -145,14 +146,13 @@ void SymbolPossessionDetailSceneScript::ShowValues() const {
     GetElement(Txt_Ability_Latent).SetActive(seen.HasLatentAbility());
     GetElement(TxtLabel_LimitPage_Description).SetText(isLimitedActive ? symbol->GetLimitedAbilityTextByLevel(seen.level) : "");
 
-    constexpr Color Usual{1, 1, 1, 1}, Raised{0.61f, 1, 0.69f, 1};
     for (const StatusRow& row : StatusRows) {
         const Data::SymbolStatusValue status = seen.status.GetStatusValue(row.type);
         const bool isAnt = showsBonus && status.antBonus > 0, isMorva = showsBonus && status.morvaBonus > 0;
         const int32_t value = status.totalValue() + (isAnt ? status.antBonus : isMorva ? status.morvaBonus : 0);
         const bool hasOption = std::ranges::any_of(seen.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
         GetElement(row.root).SetActive(!row.isRare || value > 0);
-        GetElement(row.value).SetColor(hasOption ? Raised : Usual);
+        GetElement(row.value).SetColor(hasOption ? TextColor::Gain : Color{});
         GetElement(row.value).SetText(mark(GetSymbolValueText(row.type, value), showsMaximum || isAnt || isMorva));
         GetElement(row.ant).SetActive(isAnt);
         GetElement(row.morva).SetActive(isMorva);
