@@ -29,6 +29,7 @@ public:
     bool IsLoading(uint32_t sceneId) const;
     bool IsLoadSceneGroup(uint64_t sceneGroupId) const;
     bool IsMultiScene() const;
+    bool IsOwnScene(uint32_t sceneId) const { return ownScenes.Contains(sceneId); }  // where a main screen lays its own pages
 
     // Each load is a hold that one unload gives back. `onFinished` runs once for every request, also when
     // the load was cancelled or could not start: ask then whether the scene is there.
@@ -70,7 +71,6 @@ public:
     bool IsLoadOutGameCommon() const;
 
     uint32_t currentSceneId = 0;
-    OrderedSet<uint32_t> ownScenes;  // where main screens lay their own pages: they share these with no other
     bool isChangeSceneRunning = false;
     // How far a change has come.
     int unLoadMaxCount = 0, unLoadedNowCount = 0, loadMaxCount = 0, loadedNowCount = 0;
@@ -123,6 +123,7 @@ private:
     int lastLoad = 0, lastRequest = 0, cancels = 0;
     OrderedMap<uint32_t, Loading> loading;
     OrderedSet<uint32_t> loaded;
+    OrderedSet<uint32_t> ownScenes;  // which main screens share with no other
     OrderedMap<uint32_t, int> holds;
     OrderedMap<uint32_t, std::shared_ptr<Handle>> bundles;  // what scenes are made of, open while they are there
     // Scenes that go with a main scene: by the group it belongs to, else by the scene itself.

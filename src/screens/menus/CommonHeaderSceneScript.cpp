@@ -99,7 +99,8 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
         };
         for (const Ref<UISceneBase>& screen : screens)
             if (!dynamic_cast<ICommonHeader*>(screen.Get())) cover(screen.Get());
-        for (uint32_t page : scenes.ownScenes) cover(scenes.FindSceneBase<UISceneBase>(page));
+        for (UISceneBase* page : scenes.GetSceneList<UISceneBase>())
+            if (scenes.IsOwnScene(page->sceneId)) cover(page);
         // They lie above the profile's "Back", or shine through it.
         for (uint32_t over : {SCENES::GachaMenu, SCENES::MorvaMemberSelect, SCENES::MorvaSituation, SCENES::QuestRuleHeader}) cover(scenes.FindSceneBase<UISceneBase>(over));
     });
