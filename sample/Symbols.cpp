@@ -9,7 +9,6 @@
 #include "sample/Game.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
-#include "tables/Character.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
 
@@ -169,11 +168,10 @@ const Feature symbols([](Game& game) {
 }  // namespace
 
 void PutDownWhatIsNotMeant(Player& player, const NwoCharacter& unit, List<NwoParty>& parties, List<NwoLendElementCharacter>& lent) {
-    const CHARACTER& kind = Row(Accessor::Character, uint32_t(unit.char_id));
     auto isNotMeant = [&](int32_t wearer, int32_t id) {
         const auto symbol = std::ranges::find(player.state.symbol_list, id, &NwoSymbol::user_symbol_id);
         if (wearer != unit.id || symbol == player.state.symbol_list.end()) return false;
-        return !Data::MatchCondition{KindOf(*symbol).equipCondition}.IsMatch(kind, Element(GetElement(unit)));
+        return !Data::MatchCondition{KindOf(*symbol).equipCondition}.IsMatch(uint32_t(unit.char_id), Element(GetElement(unit)));
     };
     PutDown(player.state, isNotMeant, parties, lent);
 }

@@ -21,20 +21,21 @@ bool MatchCondition::isValid() const {
     return row && IsKnown(row->category);
 }
 
-bool MatchCondition::IsMatch(const Character& target) const { return IsMatch(target.Row(), target.element()); }
+bool MatchCondition::IsMatch(const Character& target) const { return IsMatch(target.uid, target.element()); }
 
-bool MatchCondition::IsMatch(const CHARACTER& kind, Element element, int depth) const {
+bool MatchCondition::IsMatch(uint32_t characterId, Element element, int depth) const {
     if (!isValid() || depth > MostDepth) return false;
     const MATCHCONDITION row = Accessor::MatchCondition[tableId];
+    const CHARACTER& kind = RowOrEmpty(Accessor::Character, characterId);
     auto matches = [&](uint32_t condition) {
         switch (row.category) {
             case Number::MatchCategoryNone: return true;
             case Number::MatchCategoryArmy: return Orvane::IsMatch(ArmyId(kind.army), ArmyId(condition));
             case Number::MatchCategoryCharacterClass: return kind.characterClass == condition;
-            case Number::MatchCategoryCharacterBase: return kind.baseId == condition;
-            case Number::MatchCategoryCharacter: return kind.uid == condition;
+            case Number::MatchCategoryCharacterBase: return GetCharacterBaseIdFromUid(characterId) == condition;  // also of enemies, who have no line
+            case Number::MatchCategoryCharacter: return characterId == condition;
             case Number::MatchCategoryElement: return uint32_t(element) == condition;
-            default: return MatchCondition{condition}.IsMatch(kind, element, depth + 1);
+            default: return MatchCondition{condition}.IsMatch(characterId, element, depth + 1);
         }
     };
     bool isArmy = row.category == Number::MatchCategoryArmy, appliesToZero = isArmy || row.category == Number::MatchCategoryNone;

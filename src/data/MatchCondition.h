@@ -4,9 +4,8 @@
 #include "engine/Std.h"
 
 namespace Orvane {
-struct CHARACTER;
 enum class Element;
-}  // namespace Orvane
+}
 
 namespace Orvane::Data {
 
@@ -17,10 +16,10 @@ struct MatchCondition {
 
     bool isValid() const;
     bool IsMatch(const Character& target) const;
-    bool IsMatch(const CHARACTER& kind, Element element) const { return IsMatch(kind, element, 0); }
+    bool IsMatch(uint32_t characterId, Element element) const { return IsMatch(characterId, element, 0); }
 
 private:
-    bool IsMatch(const CHARACTER& kind, Element element, int depth) const;
+    bool IsMatch(uint32_t characterId, Element element, int depth) const;
 };
 
 }  // namespace Orvane::Data

@@ -121,6 +121,7 @@ TEST_F(CharacterData, MatchConditionsEndInCircles) {
     EXPECT_FALSE(matches(5));  // 1 and 2
     EXPECT_TRUE(matches(6));   // 1 or 2
     EXPECT_FALSE(matches(7));  // itself
+    EXPECT_TRUE(MatchCondition{8}.IsMatch(50000201, Element::None)) << "an enemy's line follows from its number";
     EXPECT_FALSE(matches(99));
 }
 

@@ -41,7 +41,7 @@ PlayerFixture::PlayerFixture() {
     SetRows(Accessor::MatchCondition, {{.uid = 1, .conditions{1}, .category = 5}, {.uid = 2, .conditions{2}, .category = 5},
                                        {.uid = 3, .conditions{3}, .category = 1}, {.uid = 4, .category = 4},
                                        {.uid = 5, .conditions{1, 2}, .category = 100}, {.uid = 6, .conditions{1, 2}, .category = 100, .type = 1},
-                                       {.uid = 7, .conditions{7}, .category = 100}});
+                                       {.uid = 7, .conditions{7}, .category = 100}, {.uid = 8, .conditions{500002}, .category = 3}});
 
     SetRows(Accessor::SymbolGrowth, {{}, {.patternID = 1, .attack = 200, .level = 1}, {.patternID = 1, .attack = 300, .level = 5}});
     SetRows(Accessor::Symbol, {{.uid = 200000001, .fragment = 800000001, .growthId = 1, .universal_fragment{0, 805000000}, .rarelity = 2}});
