@@ -21,10 +21,12 @@
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/icons/IconBase.h"
 #include "screens/quest/BiographyQuests.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestSceneScript.h"
+#include "screens/quest/RewardIcon.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
@@ -267,6 +269,31 @@ TEST(QuestRewards, SayWhatTheyAre) {
     play.Wait(1);
     play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(SCENES::QuestBiography, 0));
     play.Sees("Close");
+}
+
+// A row may have shown another quest before.
+TEST_F(QuestScreen, TellsWhatItsQuestsGive) {
+    play.ComeHome();
+    Clear({QUEST::PrologueQuest01, 12010100, QUEST::EP2First2}, {14, 15, 6, 5});
+    Open();
+    play.Tap("The Night Traveller");
+    play.Sees("Where the River Begins");
+    play.Wait(0.5f);
+    const UIElementObject place = Quest().GetElement(CanvasGroup_uiQuestPanelset_QuestIconItem, 0);
+    auto says = [&](std::string_view text) {
+        play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(SCENES::Quest, 0));
+        play.Sees(text);
+        play.Wait(0.5f);
+        play.Back();
+        play.SeesNot(text);
+        play.Wait(0.5f);
+    };
+    says("Gems found on the road.");
+    ShowRewardIcon(place, 0, ITEMCONSUMABLE::StaminaHealHalf, 1)->SetIntalactable(false);  // received
+    says("Oat Biscuit");
+    constexpr uint32_t IronSwordFragment = 800000002;
+    ShowRewardIcon(place, 0, IronSwordFragment, 20)->SetIntalactable(true);
+    says("Iron Sword");
 }
 
 // A banner names an event and its tab. Both hold for that one visit.
