@@ -148,6 +148,14 @@ TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
     play.Picture("map-edge");
 }
 
+// The game has been started again since, and the map has not been moved.
+TEST_F(QuestMap, ALostBattleThatWasResumedLeadsBackToItsPlace) {
+    Clear({Watch});
+    player.temporary->SetCurrentSelectedQuestId(Stones);
+    Open(State::AreaMapPointSelect);
+    EXPECT_NE(player.temporary->questMapLastPosition, Vector2());
+}
+
 TEST_F(QuestMap, NoPlaceStaysClosedOnOtherWaysToTheMap) {
     constexpr uint32_t HarvestFair = 82101, Well = 11010400;
     Clear({Watch});

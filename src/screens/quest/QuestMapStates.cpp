@@ -57,7 +57,8 @@ public:
         clearEvents = hasEvents ? std::make_shared<QuestClearEventManager>(cleared, *quest.areaMap) : nullptr;
         hasHiddenMenus = hasLeft = false;
         quest.areaMap->SetScrollMapEnable(false);
-        quest.areaMap->SetupViewStory(quest.GetSelectedChapterId(), hasEvents);
+        const bool isForgotten = Global::localData().temporary->questMapLastPosition == Vector2();  // by a restart: the battle was resumed
+        quest.areaMap->SetupViewStory(quest.GetSelectedChapterId(), hasEvents || isForgotten);
         quest.areaMap->ShowHereFlag(quest.GetSelectedChapterId(), true);
     }
 
