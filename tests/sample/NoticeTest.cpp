@@ -53,7 +53,11 @@ TEST_F(SampleNotice, WhatIsToldOnceWaitsForALogin) {
     EXPECT_FALSE(Hear().review_request);
     LogIn();
     auto fight = [this](bool isFighting) {
-        play.server.Change([=](Sample::Game& game) { std::tie(game.players.back().battle.hasBegun, game.players.back().battle.isOver) = std::pair(true, !isFighting); });
+        play.server.Change([=](Sample::Game& game) {
+            Sample::OpenBattle& battle = game.players.back().battle;
+            battle.hasBegun = true;
+            battle.isOver = !isFighting;
+        });
     };
     fight(true);  // they go on with a battle first
     EXPECT_FALSE(Hear().review_request);
