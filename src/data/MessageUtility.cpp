@@ -3,6 +3,7 @@
 #include "data/DataUtility.h"
 #include "data/Growth.h"
 #include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "data/TutorialSystemManager.h"
 #include "net/GlobalData.h"
 #include "tables/Accessor.h"
@@ -27,7 +28,7 @@ std::string GetCharacterName(uint32_t uid) {
     const GlobalData& session = GlobalData::Instance();
     if (session.user_profile.present && DataUtility::IsHeroOfEpisode2(row.baseId) &&
         Singleton<TutorialSystemManager>::Instance().nowPhaseId != TutorialWithoutOwnName)
-        return session.GetUserName();
+        return StringSurrogateUtility::BreakTags(session.GetUserName());
     return Downloaded(row.nameId);
 }
 

@@ -4,6 +4,7 @@
 #include "data/Character.h"
 #include "data/GranSkill.h"
 #include "data/LocalData.h"
+#include "data/StringUtility.h"
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
 #include "engine/World.h"
@@ -187,7 +188,7 @@ TEST_F(Cards, OfSymbolsBonusesAndZenbels) {
 
 TEST_F(Cards, OfUnitsShowTheLastOneAskedFor) {
     using namespace UIElement::CharacterCard;
-    play.SignIn();
+    play.SignIn("<b>Mia");  // the hero is called so, too
     auto& cards = Load<CharacterCardSceneScript>(SCENES::CharacterCard);
     CharacterCard& card = cards.Duplicate(Place(2), HostId, 0);
     const Data::Character neutral(10010000, 5, 3, 0), law(10010011, 60, 5, 0);
@@ -200,6 +201,7 @@ TEST_F(Cards, OfUnitsShowTheLastOneAskedFor) {
     play.Wait(0.5f);
     play.Picture("cards-units");
     const int key = ConvertToKey(HostId, 0);
+    EXPECT_EQ(play.Text(TxtLabel_NamePlate_Name, key), StringSurrogateUtility::BreakTags("<b>Mia"));
     EXPECT_EQ(cards.GetObject(Node_uiCharacterCard01_Picture, key)->GetChildren().size(), 1u);
     EXPECT_TRUE(cards.GetObject(Node_uiCharacterCard01_Glitter, key)->IsActive());
     const SceneObject* picture = card.textureSet.Get();
