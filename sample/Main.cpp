@@ -20,20 +20,19 @@ int main(int count, char** words) {
         auto take = [&](std::string_view option) { return std::erase_if(others, [&](const char* word) { return word == option; }) > 0; };
         const bool isSettled = take("--settled"), isQuick = take("--quick");
         std::string data = "--data", folder = Storage().persistent;
-        if (isSettled || isQuick) {  // nobody's own progress is touched
-            folder = JoinPath(folder, std::string(isSettled ? "settled" : "new") + (isQuick ? "-quick" : ""));
-            UseStorageFolder(folder);
+        if (isSettled || isQuick) folder = JoinPath(folder, std::string(isSettled ? "settled" : "new") + (isQuick ? "-quick" : ""));
+        constexpr std::string_view Players = "sample-players.json";
+        if (const auto named = std::find(others.begin(), others.end(), data); named != others.end() && named + 1 != others.end()) {
+            // Whoever names a folder has all of their game there. Earlier versions left the hero in the usual one.
+            std::error_code ignored;  // who stands there already stays
+            const bool isKnown = std::filesystem::exists(JoinPath(named[1], "lock"), ignored);
+            if (isKnown) std::filesystem::copy_file(JoinPath(folder, Players), JoinPath(named[1], Players), ignored);
+            folder = named[1];
+        } else if (isSettled || isQuick) {  // nobody's own progress is touched
             others.insert(others.begin(), {data.data(), folder.data()});
         }
-        std::string players = JoinPath(folder, "sample-players.json");
-        for (size_t i = 0; i + 1 < others.size(); ++i) {  // the folder that somebody names holds all of their game
-            if (data != others[i]) continue;
-            const std::string own = JoinPath(others[i + 1], "sample-players.json");
-            std::error_code ignored;  // earlier versions kept their hero in the usual folder; whoever stands there already stays
-            if (std::filesystem::exists(JoinPath(others[i + 1], "lock"), ignored)) std::filesystem::copy_file(players, own, ignored);
-            players = own;
-        }
-        Sample::Server server(players);
+        UseStorageFolder(folder);
+        Sample::Server server(JoinPath(folder, Players));
         server.announcesMissions = true;
         server.isQuick = isQuick;
         if (std::ranges::count(others, std::string_view("--tools"))) OverrideSetting("answers_tools", "yes");
