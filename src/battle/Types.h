@@ -31,7 +31,6 @@ class MorvaPart;
 class ObjectConverter;
 class Progress;
 class Reaction;
-class Result;
 class ReverseRush;
 class Skill;
 class Status;

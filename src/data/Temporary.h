@@ -60,7 +60,7 @@ struct Temporary {
     int32_t selectedQuestType = 0;  // a `QuestType` of that screen
     int32_t selectedQuestTabIndex = NoTab;
 
-    int32_t customizePage = 0;  // the one that the team's menu begins with, a `PageType` of its own
+    int32_t customizePage = 0;  // the one that the team's menu begins with, a `CustomizePage`
 
     // Who went into the battle.
     std::vector<int32_t> battleMemberServerIdsLaw;

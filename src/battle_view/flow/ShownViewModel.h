@@ -18,6 +18,7 @@ class BattleDirection;
 class BattleStateForView;
 class CharacterPictures;
 class Hud;
+class Result;
 class ObjectReference;
 class SkippedLooks;
 class VoicePlayer;

@@ -44,7 +44,6 @@ public:
     std::function<void(const Data::Party&)> onShown;  // whenever another one is shown, or it has changed
     std::function<void()> onChange;                   // the player has chosen another one
 
-    bool IsMoving() const { return animationQueue.IsPlaying(); }
 
 protected:
     void OnRelease() override;
