@@ -67,6 +67,11 @@ protected:
             PlayRandomTurn(*battle, *simulator);
         }
         turns.push_back(Describe(*battle->model));
+        if (std::getenv("ORVANE_SOAK")) {  // .ci/run compares what two compilers make of each battle
+            std::string outcome;
+            for (const std::string& turn : turns) outcome += turn + "\n";
+            std::fprintf(stderr, "%zu turns, %zx\n", turns.size(), std::hash<std::string>()(outcome));
+        }
         if (!save) return;
 
         const BattleSave::Battle whole = *battle->model->saveData;

@@ -22,7 +22,7 @@ SCENE_SCRIPT(SkillDetailSceneScript);
 namespace {
 
 constexpr int GranSkillTitle = 3052;
-constexpr uint64_t Steps[] = {Img_StepSet_Step01, Img_StepSet_Step02, Img_StepSet_Step03};
+constexpr uint64_t StepMarks[] = {Img_StepSet_Step01, Img_StepSet_Step02, Img_StepSet_Step03};
 constexpr uint64_t StepLamps[] = {Img_Step01_On01, Img_Step02_On02, Img_Step03_On03};
 
 int GetTitle(SkillType type) {
@@ -126,8 +126,8 @@ void SkillDetail::Show(const Shown& newShown) {
     const int stepCount = shown.skill.CalculateContinuousUseCount();
     GetElement(Btn_TSet_BtnStep).SetActive(stepCount > 1);
     GetElement(Btn_TSet_BtnStep).SetButtonInteractable(shown.canStep);
-    for (int i = 0; i < int(std::size(Steps)); ++i) {
-        GetElement(Steps[i]).SetActive(i < stepCount);
+    for (int i = 0; i < int(std::size(StepMarks)); ++i) {
+        GetElement(StepMarks[i]).SetActive(i < stepCount);
         GetElement(StepLamps[i]).SetActive(i < shown.step);
     }
 }
