@@ -58,7 +58,7 @@ int64_t GetProgress(const Player& player, uint32_t category, uint32_t what, int6
     auto quest = [](uint32_t id) -> const QUEST& { return Row(Accessor::Quest, id); };
     switch (category) {
         case Category::PlayerRank: return state.user_data.rank;
-        case Category::CharacterKnown: return int64_t(state.known_character_id_list.size());
+        case Category::CharacterKnown: return std::ranges::count(state.character_base_list, true, &NwoCharacterBase::is_got_character);  // not their other forms
         case Category::ChapterClear: return what ? std::ranges::count(state.clear_chapter_id_list, what) : int64_t(state.clear_chapter_id_list.size());
         case Category::FollowState: return int64_t(player.friends.size() + player.followed.size());
         case Category::GuildParticipate: return int64_t(GetOwnGuilds(player).size());

@@ -74,11 +74,8 @@ NwoCharacterBase& FindLine(Player& player, uint32_t baseId) {
     return added;
 }
 
-namespace {
-
-// Two forms of a line share a bonus, which grows with their potential. It is told with a staging: `isShown` when the client plays one now.
 const NwoCharacterBase& UpdateDestiny(Player& player, uint32_t baseId, bool isShown) {
-    enum { None, Waits, Is, Was };
+    enum { None, Waits, Is };
     const uint32_t shared = SharedLine(baseId);
     std::map<uint8_t, int32_t> potentials;  // by the forms, which differ by their sides
     for (const Unit& unit : player.state.char_list) {
@@ -92,7 +89,7 @@ const NwoCharacterBase& UpdateDestiny(Player& player, uint32_t baseId, bool isSh
     int32_t sum = 0, least = HighestPotential;
     for (const auto& [army, potential] : potentials) sum += potential, least = std::min(least, potential);
     if (potentials.size() < 2) {
-        line.destiny_bonus_status = line.destiny_bonus_status == Is || line.destiny_bonus_status == Was ? Was : None;
+        line.destiny_bonus_status = None;
         line.destiny_bonus_level = 0;
     } else if (isShown || line.destiny_bonus_status == Is) {
         line.destiny_bonus_status = Is;
@@ -102,6 +99,8 @@ const NwoCharacterBase& UpdateDestiny(Player& player, uint32_t baseId, bool isSh
     }
     return line;
 }
+
+namespace {
 
 // --- Who is needed where they are
 

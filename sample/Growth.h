@@ -15,6 +15,9 @@ const NwoCharacterBase* OpenFateBranch(Player& player, const QUEST& quest);
 uint32_t SharedLine(uint32_t baseId);  // whose record a linked line shares
 NwoCharacterBase& FindLine(Player& player, uint32_t baseId);  // what is known of it; a new one, if nothing is
 
+// Two forms of a line share a bonus, which grows with their potential. It is told with a staging: `isShown` when the client plays one now.
+const NwoCharacterBase& UpdateDestiny(Player& player, uint32_t baseId, bool isShown);
+
 void Renew(List<NwoCharacterBase>& told, const NwoCharacterBase& line);  // in place of what a reply said of it before
 
 }  // namespace Orvane::Sample

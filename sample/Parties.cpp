@@ -96,6 +96,11 @@ bool IsRude(std::string text) {
 }
 
 static const Feature parties([](Game& game) {
+    // Where none has been chosen, the first one goes.
+    game.atLogin.push_back([](Player& player) {
+        ApiUserLogin::Replace& state = player.state;
+        for (int32_t* party : {&state.using_party_number_quest, &state.using_party_number_raid, &state.using_party_number_ant}) *party = std::max(*party, 1);
+    });
     game.On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {
         NwoParty& party = FindParty(*player, request.party_no);
         NwoParty wanted = request.update_party_info;

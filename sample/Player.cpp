@@ -144,6 +144,8 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
             const bool isNew = line == baseId && !std::exchange(base.is_got_character, true);
             if (isNew || state.character_base_list.size() > known) gains.bases.push_back(base);
         }
+        const int32_t destiny = FindLine(*this, SharedLine(baseId)).destiny_bonus_status;
+        if (const NwoCharacterBase& base = UpdateDestiny(*this, baseId, false); base.destiny_bonus_status != destiny) Renew(gains.bases, base);
     } else if (Find(Accessor::Zenbel, itemId)) {
         for (; num > 0; --num) {
             NwoZenbel zenbel;

@@ -260,9 +260,12 @@ void Character::UpdateParameter(int32_t newLevel, int32_t newRarity, int32_t new
     UpdateStatusWithLevel(newLevel);
 }
 
+// A destiny bonus and a type boost are for those who have roads.
 void Character::UpdateMaxParameter() {
-    UpdateParameter(GetMaxLevelAtMaxRarity(), maxRarity(), MaxPotential, MaxAbility, CharacterDestinyBonus::LevelMax(),
-                    CharacterDestinyBonus::StatusEnable, MaxBoost);
+    using Bonus = CharacterDestinyBonus;
+    const bool hasRoads = !RowOrEmpty(Accessor::CharacterBase, baseId()).disallowFateBranch;
+    UpdateParameter(GetMaxLevelAtMaxRarity(), maxRarity(), MaxPotential, MaxAbility, hasRoads ? Bonus::LevelMax() : Bonus::LevelMin,
+                    hasRoads ? Bonus::StatusEnable : Bonus::StatusDisable, hasRoads ? MaxBoost : 0);
     nowLevelExpPercent = 1;
 }
 

@@ -50,7 +50,7 @@ struct Reports : testing::TestWithParam<Mode> {
         play.furnish = [](Sample::Player& mia, Sample::Gains&) {
             MakeMember(mia);
             for (NwoCharacterBase& line : mia.state.character_base_list) line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
-            for (NwoCharacter& unit : mia.state.char_list) unit.level = 45;
+            for (NwoCharacter& unit : mia.state.char_list) unit.level = 50;
         };
         Clock::StopAt(1'800'000'000);
         const std::optional<Sample::Mode> season = GetParam().season;

@@ -6,11 +6,13 @@
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "net/api/Character.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Growth.h"
 #include "sample/Tables.h"
 #include "screens/growth/StrengthenModel.h"
 #include "screens/growth/TypeBoostPlan.h"
+#include "tables/Achievement.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Quest.h"
@@ -93,6 +95,20 @@ TEST_F(Growth, SaysWhatIsMissingWithoutAnOrder) {
     EXPECT_TRUE(model.isCanPlay);
 }
 
+// Also when the first one has chosen a road long before.
+TEST_F(Growth, ASecondCopyBringsADestinyBonus) {
+    constexpr uint32_t SecondRerirav = 2110000100;
+    constexpr int32_t Law = 901, Waits = 1;
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        mia.state.char_list.push_back({.id = Law, .char_id = int32_t(CHARACTER::Rerirav_law), .rarelity = 3, .level = 1});
+        Sample::Gains unseen;
+        mia.Give(SecondRerirav, 1, unseen);
+    });
+    play.LogIn();
+    EXPECT_EQ(Own(Law)->destinyBonusStatus, Waits);
+}
+
 TEST_F(Growth, KeepsWhoIsLockedOrNeeded) {
     EXPECT_EQ(Ask<ApiCharacterGoodbye>({{{Spare, Tamsin}}}), ApiCharacterGoodbye::ERROR_FAVORITE);
     ASSERT_EQ(Ask<ApiCharacterChangelock>({Spare}), 0);
@@ -109,8 +125,15 @@ TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
     const ApiCharacterBifurcation::Request towardsLaw{CHARACTERBASE::EP2_Hero, Hero, QUESTENUMERATION::BiographyBonusFateBranch1};
     EXPECT_EQ(Ask<ApiCharacterBifurcation>(towardsLaw), ApiCharacterBifurcation::ERROR_RELEASE);
     play.server.Change([](Sample::Game& game) { Sample::OpenFateBranch(game.players.front(), Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); });
+    const auto countKnown = [this] {
+        int64_t known = 0;
+        play.server.Change([&](Sample::Game& game) { known = Sample::GetProgress(game.players.front(), ACHIEVEMENTCATEGORY::CharacterKnown, 0, 0); });
+        return known;
+    };
+    const int64_t known = countKnown();
     ASSERT_EQ(Ask<ApiCharacterBifurcation>(towardsLaw), 0);
     EXPECT_EQ(Own(Hero)->uid, uint32_t(CHARACTER::EP2_Hero_law));
+    EXPECT_EQ(countKnown(), known) << "the player has met nobody";
 
     const auto spheres = [](int64_t num) { return ApiCharacterTypeboost::Request{CHARACTERBASE::EP2_Hero, {{Sample::MakeItem(ITEMSPECIAL::TypeSphere_Attack_L, num)}}}; };
     EXPECT_NE(Ask<ApiCharacterTypeboost>(spheres(6)), 0) << "there are five";
@@ -118,6 +141,25 @@ TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
     EXPECT_EQ(Own(Hero)->fateBranchTypeBoostLevel, 20);
     EXPECT_GT(Own(Hero)->fateBranchTypeBoost.attack, 0);
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMSPECIAL::TypeSphere_Attack_L), 3);
+}
+
+// As the page for potentials has foretold.
+TEST_F(Growth, ADestinyBonusEndsWithItsSecondForm) {
+    constexpr int32_t Line = 100001, Law = 901, Chaos = 902;
+    play.server.Change([&](Sample::Game& game) {
+        for (const auto& [id, kind] : {std::pair{Law, CHARACTER::Rerirav_law}, {Chaos, CHARACTER::Rerirav_chaos}})
+            game.players.front().state.char_list.push_back({.id = id, .char_id = int32_t(kind), .rarelity = 3, .level = 1, .potential = 1});
+    });
+    play.LogIn();
+    ASSERT_EQ(Ask<ApiCharacterDisplayeddestinybonus>({Line}), 0);
+    EXPECT_TRUE(Own(Law)->destinyBonus.isEnabled);
+
+    model.ChangeCharacter(Own(Law).get());
+    model.SetPotentialMaterial({.character = Own(Chaos)});
+    const int32_t foretold = model.GetPreview(Potential)->characterHp();
+    ASSERT_EQ(Ask<ApiCharacterPotentialup>({.target_user_character_id = Law, .material_user_character_id = Chaos}), 0);
+    EXPECT_EQ(Own(Law)->characterHp(), foretold);
+    EXPECT_FALSE(Own(Law)->destinyBonus.isEnabled);
 }
 
 TEST_F(Growth, SpheresOfARefusedBoostStayChosen) {

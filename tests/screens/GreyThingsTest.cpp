@@ -73,3 +73,15 @@ TEST_F(GreyThings, TellWhatRaisingTakes) {
         ExpectAnswer(one.answer, "grey-raising");
     }
 }
+
+TEST_F(GreyThings, TellWhoseLightCannotBeGiven) {
+    Enter(SCENES::CharacterStrengthen);
+    auto* screen = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen);
+    screen->model.ChangeCharacter(Global::localData().characters.begin()->second.get());
+    play.Tap(UIElement::CharacterStrengthen::Btn_BtnSet_BtnPotentialUp);
+    play.Wait(0.5f);
+    play.Tap(UIElement::CharacterStrengthenPotentialUp::Btn_Material_Choose);
+    play.Wait(1);
+    play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(SCENES::IconList, 0));
+    ExpectAnswer("a second copy, or a doll", "grey-material");
+}

@@ -6,6 +6,7 @@
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/DataItem.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
@@ -38,6 +39,7 @@
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/UI.h"
+#include "ui/TextColors.h"
 #include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -335,6 +337,13 @@ TEST_F(IconLists, SelectSeveral) {
     module->OnClick(5);
     module->UpdateMultiSelect();
     EXPECT_TRUE(module->selectList.empty());
+}
+
+TEST_F(IconLists, WarnOfMoreThanThereIsRoomFor) {
+    for (const bool isOver : {true, false}) {
+        list.Open(HostId, {}, {MakeList(std::vector(size_t(ItemUtility::GetCharacterBoxMax(true) + isOver), MakeUnit(1, 1)))});
+        EXPECT_EQ(list.GetElement(UIElement::IconList::TxtLabel_Owned_OwnedCount).GetText()->color, isOver ? TextColor::Warning : TextColor::Usual);
+    }
 }
 
 // As when it is moved to one half of the desktop.

@@ -10,6 +10,7 @@
 #include "data/Temporary.h"
 #include "data/Zenbel.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
 #include "sample/Game.h"
@@ -118,6 +119,19 @@ TEST_F(PartyEdit, MarksSymbolsThatAreWorthMoreNow) {
         if (const auto* symbol = GetIf<Data::Symbol>(icon->GetIcon(icon->currentViewType).GetData()); symbol == soldier.get())
             isMarked = pool.GetObject(UIElement::IconSet::Node_Marks_AntBonus, icon->key)->IsActive();
     EXPECT_TRUE(isMarked);
+}
+
+// Also after a visit to another one.
+TEST_F(PartyEdit, LightsWhatThePartyIsUsedFor) {
+    auto getLight = [](uint64_t use) {
+        const SceneObject* mark = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::EditPartyTopSubScene)->GetObject(use);
+        return mark->Find("Here")->Get<Graphic>()->color.a * CombineGroups(*mark).alpha;
+    };
+    for (uint64_t use : {Btn_InUse_RodAttack, Btn_InUse_RodDefence, Btn_InUse_RodAttack}) {
+        play.Tap(use);
+        play.Wait(1);
+        for (uint64_t mark : {Btn_InUse_RodAttack, Btn_InUse_RodDefence}) EXPECT_EQ(getLight(mark), mark == use);
+    }
 }
 
 TEST_F(PartyEdit, LeavesListsToTheNextScreenThatCanStillBeSorted) {
@@ -246,6 +260,39 @@ TEST_F(PartyEdit, IsFilledWithOneTouchAndDissolved) {
     EXPECT_EQ(Party().GetAllCharacters().size(), 8u);
     EXPECT_FALSE(Strength().empty());
     EXPECT_NE(Strength(), before);
+}
+
+// The party that attacks in the league fights quests, too.
+TEST_F(PartyEdit, IsFilledAlsoWhenEverybodyDefendsInTheLeague) {
+    GlobalData& session = GlobalData::Instance();
+    session.using_party_number_rod_attack = std::exchange(session.using_party_number_rod_defence, 1);
+    play.Tap(Btn_uipartyTop01_IcomArrowR);
+    Settle();
+    for (bool isForLeague : {false, true}) {
+        Global::localData().SetSceneBackTarget(SCENES::EditParty, isForLeague ? SCENES::RodTop : 0);
+        Global::localData().temporary->isAttackParty = isForLeague;
+        play.Tap("Auto");
+        play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+        Settle();
+        for (const auto& unit : Party().GetAllCharacters()) EXPECT_TRUE(unit) << isForLeague;
+    }
+}
+
+// All would leave, and nobody come.
+TEST_F(PartyEdit, IsNotFilledWithNobody) {
+    using namespace UIElement::AutoSetDialog;
+    play.Tap("Auto");
+    play.Sees("Priority");
+    play.Wait(0.5f);
+    const Button* decide = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::AutoSetDialog)->GetElement(Btn_Dialog_BtnDECIDE).GetButton();
+    for (uint64_t element : {Tog_AttributeSort_ElementF, Tog_AttributeSort_ElementW, Tog_AttributeSort_ElementA, Tog_AttributeSort_ElementE}) play.Tap(element);
+    play.Tap(Tog_TypeSort_Type01);
+    EXPECT_FALSE(decide->IsInteractable());
+    play.Tap(Tog_AttributeSort_ElementF);
+    EXPECT_TRUE(decide->IsInteractable());
+    for (const auto& [id, unit] : Global::localData().characters) unit->uid = CHARACTER::Mirela;  // of water
+    play.Tap(Tog_TypeSort_Type01);
+    EXPECT_FALSE(decide->IsInteractable());
 }
 
 TEST_F(PartyEdit, KeepsWhatTheServerHasNotTaken) {
@@ -397,6 +444,12 @@ TEST_F(PartyEdit, ALatePartyIsShownWhenItComes) {
     late.End();
     Settle();
     EXPECT_NE(play.Text(Worth), before);
+}
+
+// As the marks beside its name say.
+TEST_F(PartyEdit, TheFirstPartyGoesWhereNoneWasChosen) {
+    const GlobalData& session = GlobalData::Instance();
+    for (int32_t number : {session.using_party_number_quest, session.using_party_number_raid, session.using_party_number_ant}) EXPECT_EQ(number, 1);
 }
 
 TEST_F(PartyEdit, BeginsWithTheFirstPartyWhereTheRememberedOneIsMissing) {

@@ -122,6 +122,24 @@ TEST_F(Raising, TheMenuLeadsElsewhereFromTheDetails) {
     play.Wait(1);
 }
 
+TEST_F(Raising, TheDetailsLeadFromAListToTheRoads) {
+    play.GoTo(SCENES::CharacterStrengthen);
+    play.Tap(UIElement::CharacterStrengthen::Btn_uiManagementMenu01_CardContent);
+    play.Wait(1);
+    constexpr int Hero = 1;
+    int place = 0;
+    while (IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::IconList, place)) {
+        const auto* unit = GetIf<Data::Character>(icon->GetIcon(icon->currentViewType).GetData());
+        if (unit && unit->serverId == Hero) break;
+        ++place;
+    }
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::IconList, place));
+    play.Tap(UIElement::CharacterDetail::Tog_Tabs_Info);
+    play.Tap(UIElement::CharacterDetail::Btn_InfoPage_BtnFate);
+    play.IsAt(SCENES::FateBranch);
+    play.Wait(1);
+}
+
 // The first one in the list, after a touch of the empty card.
 TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
     using namespace UIElement::CharacterStrengthen;
@@ -252,7 +270,7 @@ TEST_F(Raising, TheDetail) {
     }
 
     play.Tap(Tog_Window_Max);
-    EXPECT_NE(play.Text(TxtLabel_Hp_Now).find("#FFD040"), std::string::npos) << "not in gold";
+    for (const uint64_t value : {TxtLabel_Level_Now, TxtLabel_Hp_Now}) EXPECT_NE(play.Text(value).find("#FFD040"), std::string::npos) << "not in gold";
     play.Tap(Tog_Tabs_Status);
     Look("detail-highest");
     using namespace UIElement::CharacterCard;
@@ -283,6 +301,18 @@ TEST_F(Raising, TheDetail) {
     play.Tap(Btn_uiWholeImage_Close);
     play.Wait(0.5f);
     EXPECT_FALSE(picture->IsActive());
+}
+
+TEST_F(Raising, TheDetailPromisesNothingOfRoadsToWhoeverHasNone) {
+    using namespace UIElement::CharacterDetail;
+    constexpr uint32_t PostRider = 10000300;
+    bool isOpen = false;
+    CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(PostRider, 1, 1, 0), {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
+    ASSERT_TRUE(play.Until([&] { return isOpen; }));
+    for (const uint64_t promise : {Node_Bonus_Destiny, Node_Side_Boost}) EXPECT_FALSE(IsSeen(promise)) << promise;
+    play.Tap(Tog_Tabs_Destiny);
+    play.Sees("No destiny bonus");
+    EXPECT_FALSE(play.Shows("different roads"));
 }
 
 // The list still covers the page when it changes.
@@ -331,6 +361,18 @@ TEST_F(Raising, GiftsAreListedAsTheServerTellsThem) {
         if (IconSet* shown = IconSetSceneScript::Find()->FindIcon(SCENES::ItemConfirmDialog, i))
             if (const auto* item = GetIf<Data::DataItem>(shown->GetItemIcon().GetData())) received.push_back(item->itemId);
     EXPECT_EQ(received, (std::vector{Gold, Silver}));
+}
+
+// Nobody meets a second one.
+TEST_F(Raising, TheHeroIsPromisedNoDestinyBonus) {
+    using namespace UIElement::CharacterDetail;
+    bool isOpen = false;
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
+    ASSERT_TRUE(play.Until([&] { return isOpen; }));
+    EXPECT_FALSE(IsSeen(Node_Bonus_Destiny));
+    play.Tap(Tog_Tabs_Destiny);
+    play.Sees("No destiny bonus");
+    EXPECT_FALSE(play.Shows("two copies"));
 }
 
 TEST_F(Raising, AHeldFormShowsThatForm) {

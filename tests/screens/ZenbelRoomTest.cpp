@@ -20,6 +20,7 @@
 #include "sample/Zenbel.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
+#include "scenes/Tutorial.h"
 #include "scenes/ZenbelEnegummiesPurchaseDialog.h"
 #include "scenes/ZenbelFoodDialog.h"
 #include "scenes/ZenbelRoom.h"
@@ -31,7 +32,9 @@
 #include "tables/Sound.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
+#include "tables/Tutorial.h"
 #include "tables/Zenbel.h"
+#include "ui/element/UIElementManager.h"
 
 #include <gtest/gtest.h>
 
@@ -426,6 +429,18 @@ TEST_F(ZenbelVisit, WhoeverHasComeShowsWhatTheyFeel) {
     EXPECT_EQ(moved, std::vector<size_t>{1});
 }
 
+TEST_F(ZenbelVisit, WhoeverComesBackIsGreeted) {
+    ZenbelRoomSceneScript& screen = Enter();
+    play.Wait(3);
+    play.Hold(Btn_Place_Sit, 1, 0);
+    play.Sees("Reverse Rush Effect");
+    bool isGreeted = false;
+    screen.emotion.play = [&](size_t, const ZenbelEmotion::Info&) { isGreeted = true; };
+    play.Back();
+    play.Wait(1);
+    EXPECT_TRUE(isGreeted);
+}
+
 // A Zenbel that has risen and learnt at once tells the one after the other.
 TEST_F(ZenbelVisit, NewsCanBeRead) {
     ZenbelRoomSceneScript& screen = Enter();
@@ -513,6 +528,25 @@ TEST_F(ZenbelLesson, LeadsToTheFirstMeal) {
     play.Picture("zenbel-lesson");
     EXPECT_GT(screen.room.GetBowl().food, 17'000);
     EXPECT_TRUE(Global::localData().IsZenbelTutorialFinished());
+}
+
+TEST_F(ZenbelLesson, CanPointToEachGummy) {
+    Enter();
+    play.Tap("Feed");
+    play.Wait(0.5f);
+    auto find = [](uint64_t element, int copy = Play::Original) {
+        const auto& elements = UIElementGlobalManager::Instance();
+        const SceneObject& object = *(copy == Play::Original ? elements.GetElement(element) : elements.GetDuplicateElement(element, copy)).GetSceneObject();
+        return Vector2(object.GetWorldMatrix().TransformPoint(Vector3(object.GetRect().Center())));
+    };
+    for (int gummy = 0; gummy < 4; ++gummy) {
+        SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TUTORIALENUMERATION::Trigger_FoodDialog_EnegummyIcon + 1000u * uint32_t(gummy),
+                                                                .autoFinishTime = -1}});
+        Singleton<TutorialSystemManager>::Instance().SetupTrigger(1);
+        play.Frames(2);
+        const Vector2 pointer = find(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01);
+        EXPECT_LT((pointer - find(ItemIcon, UIElement::Utility::ConvertToKey(SCENES::ZenbelFoodDialog, gummy))).Length(), 1) << gummy;
+    }
 }
 
 TEST_F(ZenbelLesson, InvitesAPlainGuest) {

@@ -19,6 +19,8 @@
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
+#include "tables/Zenbel.h"
+#include "tables/ZenbelAbility.h"
 
 using namespace Orvane;
 using namespace UIElement::ZenbelStrengthen;
@@ -169,6 +171,7 @@ TEST_F(ZenbelStrengthen, SweetsLetItRiseHigher) {
     play.Sees("40/99");
     play.Tap(Btn_Page_BtnDECIDE);
     Look("zenbel-limit-ask");
+    EXPECT_EQ(play.Text(UIElement::ZenbelLevelReleaseInfoDialog::TxtLabel_Limit_NumLvMax), "12 / 20");
     play.Tap(UIElement::ZenbelLevelReleaseInfoDialog::Btn_Dialog_BtnDECIDE);
     EXPECT_TRUE(play.Until([] { return Soot().levelMax == 60; }));
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMSPECIAL::ZenbelCandyCrescent), 59);
@@ -225,4 +228,14 @@ TEST_F(ZenbelStrengthen, TheTitleIsThatOfThePage) {
 TEST_F(ZenbelStrengthen, EachTreatTellsWhatItTeaches) {
     std::set<std::string> told;
     for (const ITEMZENBELABILITYKIT& treat : Accessor::ItemZenbelAbilityKit) EXPECT_TRUE(told.insert(ItemUtility::GetItemDescription(treat.uid)).second) << treat.uid;
+}
+
+// Else nobody could ever know everything.
+TEST_F(ZenbelStrengthen, PointsSufficeForAllAbilities) {
+    for (const ZENBEL& row : Accessor::Zenbel) {
+        const Data::Zenbel zenbel(row.uid);
+        int needed = 0;
+        for (const ZenbelPath path : SkillPointPaths) needed += int(ZenbelStrengthenUtility::GetThresholds(zenbel, path).back().required_point);
+        EXPECT_LE(needed, ZenbelStrengthenUtility::GetTotalPoints(Data::Zenbel::LevelLimit())) << zenbel.name();
+    }
 }

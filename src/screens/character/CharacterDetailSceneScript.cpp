@@ -237,6 +237,7 @@ void CharacterDetailSceneScript::ShowValues() {
     if (const int look = isHighest ? AtItsHighest : unit->destinyBonus.isEnabled ? WithDestiny : 0)
         for (const uint64_t value : {TxtLabel_Hp_Now, TxtLabel_Attack_Now, TxtLabel_Defence_Now, TxtLabel_Agility_Now})
             GetElement(value).SetMessageId(look, {{"Text", GetElement(value).GetTextString()}});
+    if (isHighest || unit->isMaxLevel()) GetElement(TxtLabel_Level_Now).SetMessageId(AtItsHighest, {{"Text", GetElement(TxtLabel_Level_Now).GetTextString()}});
     const CHARACTERCLASS characterClass = *unit->characterClass().operator->();
     GetElement(SAtlas_Class_ClassIcon).ChangeAtlasSprite(characterClass.iconTextureName);
     GetElement(TxtLabel_Class_ClassName).SetDownloadMessageId(int(characterClass.nameId));

@@ -24,10 +24,11 @@ protected:
 private:
     void Decide();
     void SetAll(std::span<const uint64_t> toggles, bool isOn);
-    void CheckDecide(std::span<const uint64_t> toggles);
+    void CheckDecide();
 
     std::shared_ptr<DialogPartsBase> dialog;
     OnDecide onDecideCallback;
+    bool choosesElements = true;
 };
 
 }  // namespace Orvane

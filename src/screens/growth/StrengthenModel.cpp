@@ -43,6 +43,16 @@ int32_t GetExpOf(const ChosenItems::Entry& entry, const Character& unit) {
     return isOwn ? Truncate(float(exp) * Rate(CONSTANT::CharacterLevelUpElementMatchBonus)) : MathUtility::ClampInt(exp);
 }
 
+// A line's common bonus ends when its second form leaves.
+bool IsLastOtherForm(const Character& leaving, const Character& unit) {
+    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
+    return std::ranges::none_of(Data::LocalData::Instance().characters, [&](const auto& entry) {
+        const Character& other = *entry.second;
+        const bool isOfLine = isLinked ? other.relatedBaseId() == unit.relatedBaseId() : other.baseId() == unit.baseId();
+        return isOfLine && other.armyId() != unit.armyId() && other.serverId != leaving.serverId;
+    });
+}
+
 }  // namespace
 
 StrengthenModel::StrengthenModel() {
@@ -105,6 +115,8 @@ StrengthenModel::Unit StrengthenModel::GetPreview(Strengthening kind) const {
     if (kind == Level) preview->UpdateTotalExp(WrappingAdd(unit->characterTotalExp, GetExp()));
     if (kind == Ability && StrengthenUtility::CanAbilityUpCharacter(unit.get())) ++preview->abilityLevel;
     if (kind == Potential) preview->potential = StrengthenUtility::GetRaisedPotential(unit->potential, material.validCharacter() ? material.character->potential : 0);
+    if (kind == Potential && material.validCharacter() && IsLastOtherForm(*material.character, *unit))
+        preview->destinyBonusStatus = Data::CharacterDestinyBonus::StatusDisable;
     if (kind == Rarity && StrengthenUtility::FindNextRarity(*unit)) ++preview->rarity;
     preview->UpdateStatusWithCurrentLevel();
     return preview;

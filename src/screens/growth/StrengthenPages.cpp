@@ -272,6 +272,16 @@ static uint64_t GetMaterialPlace(const IconData& data) {
     return doll ? std::numeric_limits<uint32_t>::max() - doll->itemId : std::numeric_limits<uint64_t>::max();
 }
 
+static void TellWhyNoMaterial(const IconData& material, const Character& raised) {
+    constexpr int NotYet = 8386, NeedsAnother = 8390, CannotLeave = 7440, IsNeeded = 7441;
+    DialogManager& dialogs = Global::dialogManger();
+    if (const auto* doll = GetIf<DataItem>(material))
+        return dialogs.OpenDialog(CommonDialogType::ButtonClose, doll->name(), ItemUtility::GetItemDescription(doll->itemId));
+    const auto* unit = GetIf<Character>(material);
+    const bool isSame = unit && unit->serverId == raised.serverId;
+    dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, isSame ? NotYet : CannotLeave, isSame ? NeedsAnother : IsNeeded);
+}
+
 void PotentialStrengthenPage::ChooseMaterial() {
     if (!model.unit || !model.isCanPlay) return;
     auto getStatus = [this](const IconData& data) -> IconStatus {
@@ -289,6 +299,7 @@ void PotentialStrengthenPage::ChooseMaterial() {
                          .iconListType = DataUtility::IconListType::Other,
                          .place = GetMaterialPlace},
                 .getStatus = getStatus,
+                .tellWhyNot = [unit = model.unit](const IconData& data) { TellWhyNoMaterial(data, *unit); },
                 .titleId = Title::TitleGuideCharacterSelectPotentialSelect,
                 .canRemove = HasMaterials()},
                &screen, [this](const IconData& chosen) {

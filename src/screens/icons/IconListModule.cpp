@@ -409,13 +409,16 @@ void IconListModule::ShowThingStatus(const IconData& data, ItemIcon& icon, const
         struct Use {
             bool holds;
             int message;
-            std::string_view animation;
+            Color color;
         };
-        const Use uses[] = {{status.isUsing, 7400, "Red"},          {status.isUsingOtherZenbel, 7404, "Green"}, {status.isLvRelease, 7402, "Green"},
-                            {status.isPtRelease, 7403, "Green"},    {status.isSameCategory, 7401, "Green"}};
+        const Use uses[] = {{status.isUsing, 7400, TextColor::Warning},
+                            {status.isUsingOtherZenbel, 7404, TextColor::Gain},
+                            {status.isLvRelease, 7402, TextColor::Gain},
+                            {status.isPtRelease, 7403, TextColor::Gain},
+                            {status.isSameCategory, 7401, TextColor::Gain}};
         const auto* use = std::ranges::find(uses, true, &Use::holds);
         icon.SetMark(IconMark::Using, use != std::end(uses));
-        if (use != std::end(uses)) icon.SetUsingText(MessageManager::GetMessage(use->message), use->animation);
+        if (use != std::end(uses)) icon.SetUsingText(MessageManager::GetMessage(use->message), use->color);
         icon.SetMark(IconMark::Exclamation, status.isUpdate);
     }
 }

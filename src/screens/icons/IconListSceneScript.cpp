@@ -13,6 +13,7 @@
 #include "scenes/IconList.h"
 #include "screens/icons/SortDialogSceneScript.h"
 #include "tables/Scenes.h"
+#include "ui/TextColors.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/layout/LayoutUtility.h"
 #include "ui/scenes/SceneScripts.h"
@@ -227,6 +228,7 @@ bool IconListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
 }
 
 void IconListSceneScript::ClosedDetail() {
+    if (!now.host) return;  // the detail has led to another screen
     if (!std::exchange(now.options.notOpen, false)) {
         OpenAgain(false);
     } else {
@@ -282,14 +284,15 @@ void IconListSceneScript::ShowCounts() {
     GetElement(TxtLabel_Owned_OwnedCount).SetNumberToText(count);
     GetElement(TxtLabel_Owned_OwnedSlash).SetMessageId(Slash);
     GetElement(TxtLabel_Owned_OwnedMost).SetNumberToText(most);
-    if (!isCountOnly) GetElement(AnimGrp_uiIconList_Owned).PlayAnimation(count > most ? "Red" : "White");
+    auto warn = [most](int number) { return number > most ? TextColor::Warning : TextColor::Usual; };
+    GetElement(TxtLabel_Owned_OwnedCount).SetColor(warn(count));
 
     const bool hasTotal = module.Has(IconListOption::SymbolTotalView);
     const int total = int(Data::LocalData::Instance().symbols.Count());
     GetElement(Img_uiIconList_Total).SetActive(hasTotal);
     GetElement(TxtLabel_Total_TotalCount).SetNumberToText(total);
     GetElement(TxtLabel_Total_TotalMost).SetNumberToText(most);
-    if (hasTotal) GetElement(AnimGrp_uiIconList_Total).PlayAnimation(total > most ? "Red" : "White");
+    GetElement(TxtLabel_Total_TotalCount).SetColor(warn(total));
 }
 
 void IconListSceneScript::UpdateIcon(int key, int index, bool statusOnly) {

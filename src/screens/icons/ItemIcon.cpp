@@ -247,11 +247,12 @@ void ItemIcon::SetStatusTextByType(ZenbelSortType sortType) {
     }
 }
 
-void ItemIcon::SetUsingText(std::string text, std::string_view colorAnimation) {
+void ItemIcon::SetUsingText(std::string text, Color color) {
     if (const auto letters = Unicode::Decode(text); type == DisplayType::Symbol && letters.size() > LongestUser)
         text = Unicode::Encode(letters.substr(0, LongestUser)) + "...";
-    GetElement(type == DisplayType::Ability ? TxtLabel_AbilityInUse_AbilityUsing : Txt_InUse_Using).SetText(text);
-    if (!colorAnimation.empty()) PlayIconAnimation(colorAnimation);
+    const UIElementObject plate = GetElement(type == DisplayType::Ability ? TxtLabel_AbilityInUse_AbilityUsing : Txt_InUse_Using);
+    plate.SetText(text);
+    plate.SetColor(color);
 }
 
 void ItemIcon::PlayIconAnimation(std::string_view name) { GetElement(AnimGrp_uiIconSet01_uiItemSet01).PlayAnimation(name); }

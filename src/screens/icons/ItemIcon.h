@@ -2,6 +2,7 @@
 #pragma once
 
 #include "screens/icons/IconBase.h"
+#include "ui/TextColors.h"
 
 namespace Orvane {
 
@@ -31,7 +32,7 @@ public:
     void SetLevelText(int level);
     void SetStatusTextByType(SymbolSortType sortType);
     void SetStatusTextByType(ZenbelSortType sortType);
-    void SetUsingText(std::string text, std::string_view colorAnimation = {});
+    void SetUsingText(std::string text, Color color = TextColor::Headline);
     void PlayIconAnimation(std::string_view name);
     void SetAbilityEmpty(bool isEmpty);
     bool IsAbilityEmpty() const;

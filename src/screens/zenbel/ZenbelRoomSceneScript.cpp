@@ -123,6 +123,7 @@ void ZenbelRoomSceneScript::OnBackEvent() {
 void ZenbelRoomSceneScript::ClosedDetail() {
     IUsingDetail::ClosedDetail();
     for (auto& state : shown) state.reset();  // it may have another name now
+    emotion.Greet();
 }
 
 // --- From frame to frame

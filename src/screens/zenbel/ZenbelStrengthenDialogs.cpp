@@ -126,9 +126,9 @@ void ZenbelLevelReleaseInfoDialogSceneScript::OnInitialize() {
 
 void ZenbelLevelReleaseInfoDialogSceneScript::Open(const Zenbel& zenbel, int32_t newLevelMax, Owner owner, std::function<void()> onDecide) {
     using namespace Release;
-    Borrow<ZenbelLevelReleaseInfoDialogSceneScript>(SceneId, owner, [now = zenbel.levelMax, newLevelMax, decide = For(owner, std::move(onDecide))](auto& screen) {
+    Borrow<ZenbelLevelReleaseInfoDialogSceneScript>(SceneId, owner, [zenbel, newLevelMax, decide = For(owner, std::move(onDecide))](auto& screen) {
         const int32_t highest = Zenbel::LevelLimit();
-        screen.GetElement(TxtLabel_Limit_NumLvMax).SetNumberToText(now);
+        screen.GetElement(TxtLabel_Limit_NumLvMax).SetText(std::to_string(zenbel.level) + " / " + std::to_string(zenbel.levelMax));
         screen.GetElement(TxtLabel_Limit_NumLvMaxAfter).SetNumberToText(std::min(newLevelMax, highest));
         screen.GetElement(TxtLabel_Dialog_TextContent).SetActive(newLevelMax <= highest);
         screen.GetElement(Node_Dialog_ExcessSet).SetActive(newLevelMax > highest);

@@ -67,8 +67,10 @@ void ZenbelSkillSettingPage::Press(const UIEvent& event, int by) {
     if (event.eventType == UIEventType::PressExit) hold.Stop();
     if (event.eventType == UIEventType::PressLong)
         hold.Start([this, path, by](int steps) {
-            SoundManager::Instance().PlaySound(SOUNDCUE::SE_ButtonTapDefault);
-            return Change(path, by * steps);
+            const int32_t before = plan.free;
+            const bool goesOn = Change(path, by * steps);
+            if (plan.free != before) SoundManager::Instance().PlaySound(SOUNDCUE::SE_ButtonTapDefault);
+            return goesOn;
         });
 }
 
