@@ -22,15 +22,20 @@ int main(int count, char** words) {
         std::string data = "--data", folder = Storage().persistent;
         if (isSettled || isQuick) folder = JoinPath(folder, std::string(isSettled ? "settled" : "new") + (isQuick ? "-quick" : ""));
         constexpr std::string_view Players = "sample-players.json";
-        if (const auto named = std::find(others.begin(), others.end(), data); named != others.end() && named + 1 != others.end()) {
+        const auto named = std::find(others.begin(), others.end(), data);
+        const bool isNamed = named != others.end() && named + 1 != others.end();
+        if (isNamed) {
             // Whoever names a folder has all of their game there. Earlier versions left the hero in the usual one.
-            std::error_code ignored;  // who stands there already stays
-            const bool isKnown = std::filesystem::exists(JoinPath(named[1], "lock"), ignored);
-            if (isKnown) std::filesystem::copy_file(JoinPath(folder, Players), JoinPath(named[1], Players), ignored);
+            std::error_code ignored;
+            const std::string own = JoinPath(named[1], Players);
+            const bool isKnown = std::filesystem::exists(JoinPath(named[1], "lock"), ignored) && !std::filesystem::exists(own, ignored);
+            const auto players = isKnown ? ReadFile(JoinPath(folder, Players)) : std::nullopt;
+            if (players && !WriteFile(own, *players)) throw std::runtime_error(own + " cannot be written.");
             folder = named[1];
-        } else if (isSettled || isQuick) {  // nobody's own progress is touched
-            others.insert(others.begin(), {data.data(), folder.data()});
         }
+        if (std::ranges::count(others, std::string_view("--battle"))) folder = JoinPath(folder, "tried");  // the player's own battle may be interrupted
+        if (isNamed) named[1] = folder.data();
+        else others.insert(others.begin(), {data.data(), folder.data()});
         UseStorageFolder(folder);
         Sample::Server server(JoinPath(folder, Players));
         server.announcesMissions = true;

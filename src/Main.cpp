@@ -27,7 +27,7 @@ constexpr const char* Help = R"(Plays Orvane.
   --frames COUNT        how many frames to play before that, 900 when not given
   --scene NAME          opens this scene instead of the title
   --battle NAME         fights a battle of sample/debug: Quest, Morva, Raid, GranWars, Ant or Rod; or goes on with one
-                        that a device has saved in this file
+                        that a device has saved in this file; in a folder of its own
   --story NAME          plays a story of content/stories
   --export FOLDER       writes what the game says about skills, quests, symbols and items into this folder, as XML
   --settled             begins with rank, guild and full parties, in a folder of its own

@@ -9,7 +9,6 @@
 #include "data/EffectDescription.h"
 #include "data/GranSkill.h"
 #include "data/MessageManager.h"
-#include "data/MessageUtility.h"
 #include "data/PartyMember.h"
 #include "scenes/BattleDetails.h"
 #include "screens/character/SkillDetail.h"
@@ -85,7 +84,7 @@ void BattleDetailsSceneScript::ShowPage(int newPage) {
 
 void BattleDetailsSceneScript::ShowPerson(const Battle::Character& character) {
     GetElement(Txt_CharacterName_Name).SetText(character.name());
-    const std::string anotherName = MessageUtility::GetCharacterAnotherName(character.data->uid);
+    const std::string anotherName = character.anotherName();
     GetElement(Node_CharacterName_CharacterAnotherName).SetActive(!anotherName.empty());
     GetElement(TxtLabel_CharacterAnotherName_AnotherName).SetText(anotherName);
 
@@ -111,7 +110,7 @@ void BattleDetailsSceneScript::ShowParts(const Battle::Character& character) con
 }
 
 void BattleDetailsSceneScript::Apply(Battle::Character& character) {
-    const std::string anotherName = MessageUtility::GetCharacterAnotherName(character.data->uid);
+    const std::string anotherName = character.anotherName();
     GetElement(TxtLabel_Title_Name).SetText(character.name() + (anotherName.empty() ? "" : ", " + anotherName));
     ApplyStatus(character);
     if (!isStatusOnly) {

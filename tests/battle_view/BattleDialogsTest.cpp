@@ -15,6 +15,7 @@
 #include "data/Battle.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/MessageUtility.h"
 #include "data/Party.h"
 #include "data/Temporary.h"
 #include "data/Zenbel.h"
@@ -208,4 +209,9 @@ TEST_F(BattleDialogs, TellAllAboutWhoFights) {
     EXPECT_FALSE(play.Shows("Skills"));
     play.Tap(Btn_Window_Return);
     play.SeesNot(hero.name());
+
+    const std::string shown = hero.name() + ", " + MessageUtility::GetCharacterAnotherName(hero.data->uid);
+    hero.OverwriteData(std::make_shared<Data::Character>(10000800, 1, 1, 0), false);  // another's shape, under its own names
+    details.Show(hero, true);
+    play.Sees(shown);
 }

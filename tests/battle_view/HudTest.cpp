@@ -641,7 +641,13 @@ TEST_F(Hands, SeeWhatFallsOutOfTheDead) {
     EXPECT_EQ(GetPicture("DropItem8_1"), getPicture(1)) << "a piece of it";
     play.Wait(0.3f);
     play.Picture("battle-drops");
-    EXPECT_TRUE(play.Until([this] { return !hud().IsItemDropPlaying(); }, 600));
+    float least = 1;  // it is seen all the way
+    EXPECT_TRUE(play.Until([&] {
+        const SceneObject& item = *screen().GetObject(SAtlas_Icon_Picture, 0);
+        if (item.IsActive()) least = std::min(least, CombineGroups(item).alpha);
+        return !hud().IsItemDropPlaying();
+    }, 600));
+    EXPECT_EQ(least, 1);
     play.Sees("2");
 }
 

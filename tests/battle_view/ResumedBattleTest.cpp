@@ -5,8 +5,11 @@
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle/effects/StatusEffect.h"
 #include "battle_view/actors/ActorContainer.h"
+#include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/flow/SimulatedEffectActivator.h"
 #include "battle_view/hud/Hud.h"
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
@@ -80,6 +83,23 @@ TEST_F(ResumedBattle, ShowsWhoeverFightsAndLeavesTheChoiceToThePlayer) {
     EXPECT_EQ(player.currentParty()->startingSideId, view().partyData->startingSideId);  // for the next time
     for (const Character* member : view().team(TeamId::Player).membersOnField)
         EXPECT_TRUE(view().direction->actorContainer->GetActorFromCharacter(member)) << member->name();
+}
+
+// They come to the field later.
+TEST_F(ResumedBattle, ShowsWhatHasBefallenTheOtherSide) {
+    struct Flame : BadCondition {
+        using BadCondition::BadCondition;
+        void BeginInternal() override {}
+    };
+    Start(Data::Battle::Quest(77, {Wave({30000100}, 20)}, 0));
+    WatchUntil(StateId::SelectCommand);
+    Character& member = *view().team(TeamId::Player).backupMembers.at(0);
+    BadCondition& flame = *view().arena.New<Flame>(STATUSEFFECT::Etcetera, &member, BadConditionType::Flame);
+    flame.enabled = true;
+    member.status->effects().badCondition = &flame;
+    SkippedLooks().Apply(*view().direction);
+    const BattleActor& actor = *view().direction->GetActorFromCharacter(&member);
+    EXPECT_EQ(BadConditionType::Flame, actor.condition.badCondition.badConditionType);
 }
 
 // An update may have made its enemies stronger: a quest that was won stays won.

@@ -4,6 +4,7 @@
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "net/api/Home.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "sample/Game.h"
@@ -440,6 +441,23 @@ TEST_F(SampleQuests, SeveralRunsEndWithTheirSeason) {
         again.request.boost_count = runs;
         EXPECT_EQ(Send(again), result) << runs;
     }
+}
+
+// Until they look at the quests, the server holds what an earlier season had opened.
+TEST_F(SampleQuests, EventsCallAlsoWhoeverLeftABattle) {
+    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 17; });
+    auto countCalls = [&] {
+        ApiHomeNotice notice;
+        EXPECT_EQ(Send(notice), 0);
+        return std::ranges::count_if(notice.response->replace.banner_list, [](const NwoBanner& banner) { return !banner.trans_special_quest_ids.empty(); });
+    };
+    const auto before = countCalls();
+    EXPECT_GT(before, 0);
+    ApiQuestStart start = Start(Bridge, 9);
+    ASSERT_EQ(Send(start), 0);
+    Clock::Advance(2 * Sample::EventLength);
+    LogIn();
+    EXPECT_EQ(countCalls(), before);
 }
 
 TEST_F(SampleQuests, ATowerOpensFloorByFloor) {

@@ -67,6 +67,7 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     unit->potential = 3;
     Win(12010100, {.first_clear_bonus_item_list = {Reward(1, 1, 40), Reward(100'000'002, 30)}, .potentialup_character_id = uint32_t(id)});
     play.Sees("First Clear Reward");
+    EXPECT_FALSE(play.Shows("Gems ×30")) << "it comes after its title";
     EXPECT_TRUE(SoundManager::Instance().GetCurrentBGM()) << "also when the story before it has ended in silence";
     play.Sees("Gems ×30");
     play.Picture("first-clear-0");

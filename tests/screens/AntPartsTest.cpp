@@ -8,6 +8,7 @@
 #include "data/Party.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Ant.h"
 #include "sample/Game.h"
@@ -70,6 +71,17 @@ struct AntParts : testing::Test {
         return play.Until([&] { return said == words; }, 100);
     }
 };
+
+// What tells its news step by step comes once, and stays.
+void ExpectToStay(Play& play, uint32_t sceneId, uint64_t element, int seconds) {
+    const SceneObject* shown = Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetElement(element).GetSceneObject();
+    float before = 0;
+    for (int i = 0; i < 60 * seconds; ++i, play.Frame()) {
+        const float now = CombineGroups(*shown).alpha;
+        ASSERT_GE(now, before) << "in frame " << i;
+        before = now;
+    }
+}
 
 }  // namespace
 
@@ -136,7 +148,7 @@ TEST_F(AntParts, TellWhatABattleHasBrought) {
     auto open = [&] { AntBattleResultSceneScript::Open(outcome, SCENES::Blank, Owner::Nobody(), [&] { isOver = true; }); };
     open();
     play.Sees("Overwhelming Win");
-    play.Wait(4);
+    ExpectToStay(play, SCENES::AntBattleResult, VLayout_Middle_Elements, 4);
     play.Picture("ant-battle");
     EXPECT_EQ(play.Text(TxtLabel_Ally_SurvivalNum), "6");
     play.Sees("Lv.");
@@ -305,7 +317,7 @@ TEST_F(AntScreens, TellHowASeriesWent) {
     info.result = NwoAntResult{.cource = 3, .total_score = 45678, .enemy_list = {}, .is_newrecord = true, .new_ranking = 41};
     info.result.enemy_list = {fought(4, 30000, "Old Rook", 10000400), fought(6, 15678, "Wren", 10000500)};
     Enter();
-    play.Wait(1);
+    ExpectToStay(play, SCENES::AntSeriesOfBattleResult, VLayout_uiANTResult01_Rounds, 1);
     play.Picture("ant-series");
     play.Tap(Btn_uiANTResult01_BtnScreenTouch);
     play.Sees("Tap to go on");

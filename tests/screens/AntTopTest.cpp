@@ -123,6 +123,17 @@ TEST_F(AntTop, GoesOnWhereTheSeriesWas) {
     play.IsAt(SCENES::AntTop);
 }
 
+// A boost that takes too much stamina is grey. The way to a lower one is not.
+TEST_F(AntTop, LeadsToALowerBoost) {
+    Enter();
+    Global::localData().userData().ant_stamina = 1;
+    Global::localData().SetAntBoostNum(3);
+    Top().ChooseCourse(3);
+    play.Sees("Stamina low");
+    play.Wait(1);
+    EXPECT_EQ(CombineGroups(*Top().GetObject(Btn_BoostSet_BtnBoostChange)).alpha, 1);
+}
+
 // First what the season has earned, then the missions, then the courses.
 TEST_F(AntTop, TellsItsNewsFirst) {
     info.ranking_reward_notice = NwoAntRankingRewardNotice{.rank = 3};

@@ -467,11 +467,11 @@ TEST(GameStart, RefusesNames) {
     play.Wait(0.5f);
     play.Tap(Btn_Window_Decide);
     isRefused("Please enter your name");
-    enter("Mia of the Hills");
-    play.Sees("\"Mia of the\"");
+    enter(" Mia with Owl");
+    play.Sees("\"Mia with\"");
     enter("Moderator");
     isRefused("contains words");
-    play.Sees("\"Mia of the\"");  // stays
+    play.Sees("\"Mia with\"");  // stays
 
     // The server knows more words, and whom the player was given.
     play.server.interrupt = Refuse("/api/user/create", R"({"result_code":"1","control_code":3})");

@@ -25,6 +25,7 @@
 #include "tables/QuestMap.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 using namespace UIElement::Quest;
@@ -227,6 +228,7 @@ TEST_F(QuestMap, CharactersTellTheirStories) {
     play.Wait(1);
     play.Picture("bio-characters");
     play.Sees("Mirela");
+    EXPECT_FALSE(UIElementGlobalManager::Instance().GetDuplicateElement(Bio::Img_BondsSet03_IconLock, 0).GetSceneObject()->IsActive()) << "she has two";
     play.Tap("Mirela");
     EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::BiographyQuestList; }));
     play.Wait(1);

@@ -19,6 +19,7 @@
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/IconSet.h"
 #include "scenes/Quest.h"
+#include "scenes/QuestBiography.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/icons/IconBase.h"
@@ -166,6 +167,17 @@ TEST_F(QuestScreen, BothMirelasTellTheSameStories) {
     play.Sees("The Sister Spring");
 }
 
+// Also of whoever has fewer parts before them than others.
+TEST_F(QuestScreen, SaysWhatTheRoadsNeed) {
+    play.server.beginning = Sample::Server::Beginning::Veteran;
+    play.ComeHome();
+    Open();
+    play.Tap("Biography");
+    play.Wait(1);
+    play.Tap("See the Roads");
+    play.Sees("Raise the bond of Warden of the Gap");
+}
+
 TEST_F(QuestScreen, ShowsATowersGoals) {
     play.ComeHome();
     player.temporary->selectedEventId = 82201;
@@ -266,6 +278,7 @@ TEST(QuestRewards, SayWhatTheyAre) {
     play.Wait(1);
     play.Tap("Hear it out");
     play.Sees("One Stone Each");
+    EXPECT_EQ(play.Text(UIElement::QuestBiography::Txt_QuestText_TextTitle, 0), "One Stone Each") << "the road divides later";
     play.Wait(1);
     play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(SCENES::QuestBiography, 0));
     play.Sees("Close");
@@ -309,6 +322,22 @@ TEST_F(QuestScreen, ComesBackToTheEventThatABannerLedTo) {
     play.Back();
     play.IsAt(SCENES::Quest);
     EXPECT_EQ(Quest().GetCurrentState(), State::SpecialQuestList);
+}
+
+// The story has just divided the hero's road, which is told once. Then it goes on where it was.
+TEST_F(QuestScreen, GoesOnAfterTheHerosRoads) {
+    play.ComeHome();
+    player.temporary->currentSelectedBiographyCharacterId = CHARACTERBASE::EP2_Hero;
+    TransitionUtility::ChangeQuestScene();
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(Quest().GetCurrentState(), State::TopMain);
+    play.Tap("The Night Traveller");
+    play.Wait(1);
+    play.Tap(Btn_Content_uiQuestPanelset, 0);
+    play.IsAt(SCENES::FriendSelect);
+    play.Back();
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(Quest().GetCurrentState(), State::StoryQuestListWithoutMap);
 }
 
 // As players do it, with all that is downloaded: a story, a battle, its last story, and the quest that it has opened.

@@ -11,6 +11,7 @@
 #include "core/SceneController.h"
 #include "data/Battle.h"
 #include "data/BattleOptions.h"
+#include "data/DataItem.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -29,8 +30,10 @@
 #include "screens/result/ResultSceneScript.h"
 #include "screens/result/ResultScreens.h"
 #include "tables/Accessor.h"
+#include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
+#include "ui/animation/UIAnimationController.h"
 
 using namespace Orvane;
 using namespace UIElement::Result;
@@ -158,6 +161,30 @@ TEST_F(ResultScreen, EndsAtWhatThePlayerHas) {
     EXPECT_EQ(Screen()->battleIdForRestart(), 77u);
 }
 
+// Also of those whose line has no road.
+TEST_F(ResultScreen, TellsOfEveryGiftOfABond) {
+    const auto old = result->partyCharactersLaw[1], now = result->updatedPartyCharacters[old->serverId];
+    old->bond = now->bond = DataUtility::GetMaxBondLevel();
+    old->totalBondPoint = now->totalBondPoint = DataUtility::GetExpForMaxBondLevel();
+    old->bondPoint = DataUtility::GetExpForMaxBondLevelLoop() - 1;
+    now->bondPoint = 20;
+    result->bondRewardItemList = {Data::DataItem(NwoItem{.item_id = ITEMSTACK::StarScroll, .num = 1, .parameter = old->relatedBaseId()})};
+    Open();
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    play.Sees("A Gift!");
+}
+
+// Of the Zenbel, those that have eaten jump.
+TEST_F(ResultScreen, ShowsWhoHasEaten) {
+    constexpr uint32_t Biscuit = 1270000100, Soot = 1270000200;
+    result->zenbelDataList = {{.zenbel_type_id = Biscuit, .is_consumed = true}, {.zenbel_type_id = Soot, .is_consumed = false}};
+    Open();
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    play.Sees("Zenbel meals");
+    auto getHeight = [&](uint64_t zenbel) { return Screen()->GetElement(zenbel).GetPos().y; };
+    EXPECT_TRUE(play.Until([&] { return getHeight(AnimGrp_NbSet_NbPos01) > getHeight(AnimGrp_NbSet_NbPos02) + 5; }, 60));
+}
+
 // Touches at any moment hurry on; none is too many, and the way on is told once.
 TEST_F(ResultScreen, LeadsOnWhereverItIsTouched) {
     std::mt19937 random(7);
@@ -220,17 +247,30 @@ TEST_F(ResultScreen, OffersTheCallForHelpWhenItsWaitIsOver) {
 // Of whoever helped against a giant, the server tells the bond alone.
 TEST_F(ResultScreen, ShowsWhoeverHelpedAgainstAGiant) {
     FightGiant(true);
+    result->attackBonusScore = 120;
     result->updatedPartyCharacterSupport = nullptr;
     result->updateSupportBond = 10;
     result->supportUserName = "Post Rider";
     Open();
     play.Tap(Btn_uiResultBootyList01_BtnNEXT);
     play.Sees("Post Rider");
+    play.Sees("Bonus Score");
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_BgBondsGage_NumLvBonds, ResultData::SupporterUnitIndex) == "+10"; }));
     play.Wait(1);
     play.Picture("result-raid");
     const SceneObject* card = Screen()->GetObject(Node_lawpanelset_CharacterSet01, ResultData::SupporterUnitIndex);
     EXPECT_TRUE(card && card->IsActive());
+}
+
+// One rank rises without the other.
+TEST_F(ResultScreen, LeavesTheRankAloneWhenTheStageRises) {
+    FightGiant(true);
+    result->userDataOld = player.userData();
+    result->stageRankExpAfter = 150;
+    Open();
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_GageNextStage01_TextStage) == "Rookie II"; }));
+    EXPECT_FALSE(Screen()->GetElement(AnimGrp_RANK01_NumRANK).GetAnimationController().IsPlaying());
 }
 
 // Whoever helped in the last battle has no part in giants that are fought at once.

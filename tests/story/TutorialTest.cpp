@@ -513,6 +513,20 @@ TEST(TutorialPlate, LeadsAFingerToTheControl) {
     EXPECT_TRUE(play.Until([&] { return !tutorial.IsRunningTutorial(); }));
 }
 
+TEST(TutorialPlate, ShowsAMarkWhereItIs) {
+    Play play;
+    play.ComeHome();
+    play.Wait(1);
+    const UIElementObject mark = UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Img_Quest_Notice);
+    mark.SetActive(true);
+    auto& plate = *Tutorial::TutorialSceneScript::Find()->tutorialPlate;
+    plate.DuplicateObject({.element = {UIElement::CommonGlobalMenu::Btn_Quest_Button}, .additional = {{UIElement::CommonGlobalMenu::Img_Quest_Notice}}}, {});
+    play.Frames(3);
+    const SceneObject* copy = Tutorial::TutorialSceneScript::Find()->GetObject(EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00)->Find("Notice");
+    ASSERT_TRUE(copy);
+    EXPECT_LT((copy->GetPosition() - mark.GetSceneObject()->GetPosition()).Length(), 1);
+}
+
 // Whose place in a party the player has never seen is asked for before the party is.
 TEST(TutorialPlate, WakesTheTeamsButton) {
     Play play;
@@ -526,6 +540,16 @@ TEST(TutorialPlate, WakesTheTeamsButton) {
     tutorial.StartPhase(Phase);
     FollowPointer(play);
     EXPECT_FALSE(tutorial.IsRunningTutorial());
+}
+
+// Above what lies at the screen's upper edge, nobody would see it.
+TEST(TutorialPlate, PointsFromBelowWhenItIsTold) {
+    Play play;
+    play.ComeHome();
+    Tutorial::TutorialSceneScript::Find()->tutorialPlate->DuplicateObject({.element = {UIElement::CommonGlobalMenu::Btn_Quest_Button}, .isUpsideDown = true}, {});
+    play.Wait(0.5f);
+    const SceneObject& pointer = *UIElementGlobalManager::Instance().GetElement(AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01).GetSceneObject();
+    EXPECT_LT(pointer.Find("Arrow")->GetPosition().y, pointer.GetPosition().y);
 }
 
 // In the tutorial the back key asks whether to end the game; what lies over it has the key for itself.

@@ -15,6 +15,7 @@
 #include "battle/skills/TargetUtility.h"
 #include "core/Format.h"
 #include "core/ListUtility.h"
+#include "data/MessageUtility.h"
 #include "tables/Battle.h"
 
 namespace Orvane::Battle {
@@ -94,6 +95,11 @@ void Character::SetOptionalCharacter(const std::shared_ptr<Data::Character>& uni
 std::string Character::name() const {
     if (overwriteName && !overwriteName->empty()) return *overwriteName;
     return data ? data->name() : std::string();
+}
+
+std::string Character::anotherName() const {
+    if (overwriteAnotherName) return *overwriteAnotherName;
+    return data ? MessageUtility::GetCharacterAnotherName(data->uid) : std::string();
 }
 
 const std::string& Character::ToString() {
@@ -262,7 +268,9 @@ void Character::CalculateActionSpeed() {
 }
 
 void Character::OverwriteData(const std::shared_ptr<Data::Character>& newData, bool isOverwrittenName) {
-    overwriteName = isOverwrittenName ? newData->name() : data->name();
+    const Data::Character& named = isOverwrittenName ? *newData : *data;
+    overwriteName = named.name();
+    overwriteAnotherName = MessageUtility::GetCharacterAnotherName(named.uid);
     newData->CopyForOverwritten(*data);
     data = newData;
     InitializeSkills();

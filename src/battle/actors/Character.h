@@ -80,6 +80,7 @@ public:
     bool isMorva() const { return morvaPart != nullptr; }
     bool isBehavingMorva() const { return data && data->IsVorgathSecond(); }
     std::string name() const;
+    std::string anotherName() const;  // often none
     const std::string& ToString();
 
     // Skills.
@@ -150,7 +151,7 @@ private:
     void FindElementBlast();
     static IEffectContainer* AsContainer(Command* command);
 
-    std::optional<std::string> overwriteName;
+    std::optional<std::string> overwriteName, overwriteAnotherName;
     std::string description;
     std::map<StorageTiming, CharacterStorage> storageByTiming;
     std::vector<std::pair<Factor*, Condition*>> additionalFactors;  // on its skills, with the condition that chose them

@@ -83,7 +83,7 @@ void SkippedLooks::Apply(const BattleDirection& direction) const {
         }
         if (IsLoop(direction, looks.commonEffect)) actor->effectPlayer->ActivateDirectionEffectWithoutReserved(looks.commonEffect, 0);
     }
-    for (const Character* character : direction.viewModel().characterController->charactersOnField)
+    for (const Character* character : direction.viewModel().characterController->characters)  // the other side may come back
         DirectionEffectActivator(*direction.commandExecutor).UpdateActorCondition(character);
 }
 

@@ -89,7 +89,8 @@ void ShowBiographyQuestConditionDialog(uint32_t characterBaseId) {
     const auto ids = GetBiographyQuestIds(characterBaseId);
     for (int32_t i = 0; i < BiographyQuestCount; ++i) {
         const uint32_t quest = ids[size_t(i)];
-        if (quest != 0 && IsPlayableBiographyQuest(quest)) continue;
+        const bool isLeftOut = quest == 0 && ids[0] != 0;  // not everybody has as many
+        if (isLeftOut || (quest != 0 && IsPlayableBiographyQuest(quest))) continue;
         if (!IsBiographyQuestReleased(related, std::min(i, FateBranchQuestIndex)))
             return tell(MsgId::QuestNotReleasedHeader, MsgId::QuestNotReleasedNextMessage);
         if (!ConfirmQuestReleased(quest, QuestPlayableCheckType::NextRelease)) return;

@@ -67,6 +67,8 @@ void QuestBiographyCharacterListPanel::ApplyQuests(uint32_t characterBaseId) con
         const bool isReleased = IsBiographyQuestReleased(related, i);
         Get(Slots[i].mask).SetActive(!isReleased || !IsPlayableBiographyQuest(quests[size_t(i)]));
         Get(Slots[i].lock).SetActive(!isReleased);
+        // Nobody waits for a story that there is not.
+        if (const SceneObject* lock = Get(Slots[i].lock).GetSceneObject()) lock->GetParent()->SetActive(quests[size_t(i)] != 0);
     }
     Get(Btn_PanelCharacterSet_BtnCampaign).SetActive(std::ranges::any_of(quests, IsNamedByCampaign));
     if (IsFateBranchQuestOrderReverse(characterBaseId, quests[FateBranchQuestIndex])) std::swap(quests[FateBranchQuestIndex], quests[FateBranchQuestIndex + 1]);

@@ -372,6 +372,7 @@ bool QuestSceneScript::ReturnToBiography() {
     uint32_t& baseId = player.temporary->currentSelectedBiographyCharacterId;
     if (baseId == 0) return false;
     if (DataUtility::IsHeroOfEpisode2(baseId)) {
+        baseId = 0;  // the hero has no list to return to
         player.temporary->isOpenFateBranch = false;
         ChangeState(State::TopMain);
         Singleton<TutorialSystemManager>::Instance().StartPhase(700100);

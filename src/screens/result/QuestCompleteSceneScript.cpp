@@ -99,7 +99,10 @@ void QuestCompleteSceneScript::ListProductions() {
 void QuestCompleteSceneScript::AddReward(const NwoItem& reward, bool isNewItem, bool isPartOne) {
     using Screen = FirstClearQuestSceneScript;
     const auto type = isPartOne ? Screen::ShowType::PartOneFirstClear : Screen::ShowType::QuestFirstClear;
-    productions.push_back({{SCENES::FirstClearQuest}, [=, this](auto onEnd) { Screen::ShowAsSubScene(reward, isNewItem, type, this, onEnd); }});
+    productions.push_back({{SCENES::FirstClearQuest}, [=, this](auto onEnd) {
+        Global::transitionController().FadeIn({}, true);  // nothing moves behind the dark, and this is to be seen
+        Screen::ShowAsSubScene(reward, isNewItem, type, this, onEnd);
+    }});
 }
 
 // A word about it, then the staging itself.

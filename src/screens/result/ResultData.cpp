@@ -72,11 +72,11 @@ static CountUp CountExp(std::shared_ptr<const Data::CharacterTotalInfo> old, con
             [old](int32_t level) { return level > old->GetMaxLevel() ? CountUp::PointAtMax : old->CalculateTotalExp(level); }};
 }
 
-// At the end of the gauge, each turn round it has brought a reward.
+// At the end of the gauge, each turn round it has brought a reward, and whoever has one is seen to earn it.
 static CountUp CountBond(const Data::CharacterTotalInfo& old, const Data::CharacterTotalInfo& now, int32_t rewardCount) {
     constexpr int32_t HighestBeforeEvolution = 4;
     const int64_t gained = now.GetBondPoint() + int64_t(rewardCount) * DataUtility::GetExpForMaxBondLevelLoop() - old.GetBondPoint();
-    return {std::max(old.bond, 1), old.GetBondPoint(), gained, DataUtility::GetExpForBondLevelUp, now.evolution ? INT32_MAX : HighestBeforeEvolution};
+    return {std::max(old.bond, 1), old.GetBondPoint(), gained, DataUtility::GetExpForBondLevelUp, now.evolution || rewardCount ? INT32_MAX : HighestBeforeEvolution};
 }
 
 static void ReportBond(std::string_view who, const Data::CharacterTotalInfo& unit) {

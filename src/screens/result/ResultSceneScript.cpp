@@ -131,10 +131,10 @@ Steps ResultSceneScript::Run(std::function<void()> onClosed) {
     units->Setup(data);
     choices->Setup(data);
     SetupScores();
-    SetupZenbelView();
     ShowRank(data->rank, PlayerRank);
     ShowRank(data->stageRank, StageRank);
     GetElement(Canvas_uiResult02).SetActive(true);
+    SetupZenbelView();  // who has eaten jumps, which must be seen
     GetElement(AnimGrp_uiResult02).PlayAnimation("In");
     GetElement(Btn_uiResult02_BtnScreenTouch).SetActive(true);
     auto rank = CountRank(&data->rank, &PlayerRank);
@@ -170,7 +170,8 @@ void ResultSceneScript::ShowRank(const CountUp& count, const RankView& view) con
 
 Steps ResultSceneScript::CountRank(CountUp* count, const RankView* view) {
     while (!count->IsEnd()) {
-        if (isTouched ? count->Skip() : count->Advance(GetFrameTime())) GetElement(AnimGrp_RANK01_NumRANK).PlayAnimation("Up");
+        const bool hasRisen = isTouched ? count->Skip() : count->Advance(GetFrameTime());
+        if (hasRisen && view == &PlayerRank) GetElement(AnimGrp_RANK01_NumRANK).PlayAnimation("Up");
         ShowRank(*count, *view);
         co_yield nextFrame;
     }

@@ -61,7 +61,7 @@ void ResultUnits::ShowUnit(int unit) {
     GetElement(TxtLabel_BgLvGage_NumLvAdd, unit).SetText("");
     GetElement(TxtLabel_BgBondsGage_NumLvBonds, unit).SetText("");
     GetElement(AnimGrp_Card_EffectLvupFront, unit).SetActive(false);
-    GetElement(AnimGrp_BgBondsGage_IconPresentBox, unit).SetActive(hasExp && shown.old->evolution);
+    GetElement(AnimGrp_BgBondsGage_IconPresentBox, unit).SetActive(hasExp && (shown.old->evolution || data->GetBondRewardCount(shown.old->relatedBaseId())));
     const int helped = data->startingSideId == ArmyId::Chaos ? 7 : 3;  // the place that the support unit took
     GetElement(Img_Card_Help, unit).SetActive(unit == helped && Global::localData().temporary->supportCharacter);
     ShowBond(unit);

@@ -198,6 +198,8 @@ private:
     int GetCopy() const {
         constexpr int StoryQuests = 1;
         if (control.element == MainQuest) return StoryQuests * 256 + row.duplicateIndex;
+        if (control.listOfScene == SCENES::ZenbelFoodDialog)  // each gummy has a kind of its own
+            return UIElement::Utility::ConvertToKey(control.listOfScene, (row.triggerIndex - Kind::Trigger_FoodDialog_EnegummyIcon) / 1000);
         return control.listOfScene ? UIElement::Utility::ConvertToKey(control.listOfScene, uint32_t(row.duplicateIndex)) : row.duplicateIndex;
     }
 

@@ -87,6 +87,7 @@ SceneObject* TutorialPlate::Copy(const UIElementObject& original) {
         place.anchorMin = place.anchorMax = {0.5f, 0.5f};
         place.sizeDelta = size;
     });
+    copy.SetPosition(object->GetPosition());
     copy.ForEach<Selectable>([](Selectable& control) { control.SetEnabled(false); });
     shown.push_back({&copy, object});
     return &copy;

@@ -13,8 +13,16 @@ std::string MakeName(std::string_view typed) {
     return Unicode::Encode(Unicode::Decode(allowed).substr(0, NameField::MaxLength));
 }
 
-bool IsBlankText(std::string_view text) {
-    return std::ranges::all_of(Unicode::Decode(text), [](char32_t letter) { return letter <= ' ' || letter == 0xA0 || letter == 0x3000; });
+bool IsBlankLetter(char32_t letter) { return letter <= ' ' || letter == 0xA0 || letter == 0x3000; }
+
+bool IsBlankText(std::string_view text) { return std::ranges::all_of(Unicode::Decode(text), IsBlankLetter); }
+
+// What stands in a sentence begins and ends with a letter.
+std::string WithoutOuterBlanks(std::string_view text) {
+    const std::u32string letters = Unicode::Decode(text);
+    const auto begin = std::ranges::find_if_not(letters, IsBlankLetter);
+    const auto end = std::find_if_not(letters.rbegin(), std::make_reverse_iterator(begin), IsBlankLetter).base();
+    return Unicode::Encode({begin, end});
 }
 
 }  // namespace
@@ -38,9 +46,9 @@ void NameField::Clear() {
     onChanged();
 }
 
-void NameField::Accept(std::string typed) {
+void NameField::Accept(std::string_view typed) {
     const bool isForbidden = !IsBlankText(typed) && SmutFilter::IsNGNameWord(typed, true);
-    if (!isForbidden) name = std::move(typed);
+    if (!isForbidden) name = WithoutOuterBlanks(typed);
     field->SetText(name);
     onChanged();
     if (isForbidden) SmutFilter::ShowNGWordDialog();

@@ -20,7 +20,7 @@ public:
     void Clear();
 
 private:
-    void Accept(std::string typed);
+    void Accept(std::string_view typed);
 
     Ref<InputField> field;
     std::string name;
