@@ -82,7 +82,7 @@ constexpr Mission Missions[] = {
     {4, 1, "Bring in the first sheaf: clear $(Num) fair quest", 1, Events, Coins, 3000, Deed::QuestClearCountByGroup, Fair},
     {4, 2, "Clear $(Num) fair quests", 5, Events, OatBiscuit, 2, Deed::QuestClearCountByGroup, Fair},
     {4, 3, "Clear $(Num) fair quests", 15, Events, HoneyCake, 2, Deed::QuestClearCountByGroup, Fair},
-    {4, 4, "Reach the last tent", 1, Events, OatBiscuit, 3, Deed::QuestClear, LastTent},
+    {4, 4, "Clear the last tent", 1, Events, OatBiscuit, 3, Deed::QuestClear, LastTent},
     {4, 5, "Clear the last tent $(Num) times", 3, Events, Coins, 4000, Deed::QuestClear, LastTent},
     {4, 6, "Clear $(Num) fair quests", 30, Events, Coins, 10000, Deed::QuestClearCountByGroup, Fair},
     {4, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 1},
@@ -224,21 +224,21 @@ static const Feature home([](Game& game) {
             if (destination == Gacha && !limited.empty()) banner.trans_gacha_id = limited[0].gacha_id;  // what will not stay for long
         }
         if (reply.rod.present) advertise("banner-league", League, Now() + Week);
+        reply.special_quest_list = ListSeasons(game, player);
         for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest)) {
             if (event.linkButtonSortId == 0) continue;  // it is always there
             const auto isPlayable = [&](const NwoQuestInfo& info) {
                 const QUEST& quest = Row(Accessor::Quest, uint32_t(info.quest_id));
                 return quest.specialQuestCondition == event.uid && player.state.user_data.rank >= quest.requiredPlayerRank;
             };
-            const auto quest = std::ranges::find_if(player.state.quest_list, isPlayable);
-            if (quest == player.state.quest_list.end() || quest->end_date <= Now()) continue;
-            NwoBanner& banner = advertise(ReadText(event.questButtonTextureName), Quest, quest->end_date);
+            const auto season = std::ranges::find(reply.special_quest_list, event.uid, &NwoSpecialQuestInfo::event_id);
+            if (!season->is_held_event || std::ranges::none_of(player.state.quest_list, isPlayable)) continue;
+            NwoBanner& banner = advertise(ReadText(event.questButtonTextureName), Quest, season->end_date);
             banner.trans_special_quest_ids = {event.uid};
             const bool isKnown = event.openingScenario == 0 || std::ranges::count(player.readOpenings, event.uid);
             if (isKnown) banner.trans_special_quest_trans_ids = int32_t(event.uid);  // else to the list, which tells the opening first
         }
         reply.global_menu_banner_list = reply.banner_list;
-        reply.special_quest_list = ListSeasons(game, player);
         FillBoards(game.server, player, reply.board_mission_notice_list);
         reply.boost_list = GetCampaigns(Now());
         reply.raid = GetRaidNotice(player);

@@ -63,6 +63,7 @@ namespace Orvane::Data {
     KEY(LendResult, 1201) \
     KEY(SystemReleaseNotice, 1202) \
     KEY(SystemLevelReleaseNotice, 1203) \
+    KEY(LoginMessage, 1204) \
     KEY(QuestId, 2001) \
     KEY(BiographyCharacterId, 2002) \
     KEY(BiographyCharacterServerId, 2003) \

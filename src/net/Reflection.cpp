@@ -1,7 +1,9 @@
 #include "net/Reflection.h"
 
 #include "core/Global.h"
+#include "core/Json.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/NotificationManager.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
@@ -223,8 +225,15 @@ void InsertPresentHistory(const NwoPresentHistory& one) {
     history.insert(history.begin(), one);
 }
 
+// The server tells it once, and it is read at home: until then the device keeps it.
 void UpdateLoginMessage(const NwoLoginMessage& message) {
-    if (!FindSame(Session().login_message_list, message, &NwoLoginMessage::id)) Session().login_message_list.push_back(message);
+    if (FindSame(Session().login_message_list, message, &NwoLoginMessage::id)) return;
+    Session().login_message_list.push_back(message);
+    using Data::LocalSave, Data::LocalSaveKey;
+    auto kept = JsonMapper::ToObject<List<NwoLoginMessage>>(LocalSave::GetString(LocalSaveKey::LoginMessage)).value_or(List<NwoLoginMessage>());
+    kept.push_back(message);
+    LocalSave::SetString(LocalSaveKey::LoginMessage, JsonMapper::ToJson(kept));
+    LocalSave::Save();
 }
 
 void KeepReviewRequest(bool isDue) {

@@ -20,6 +20,7 @@
 #include "scenes/IconSet.h"
 #include "scenes/OptionTolmekCollaboration.h"
 #include "scenes/PlayerDetail.h"
+#include "scenes/PlayerSetDialog.h"
 #include "scenes/Recollection.h"
 #include "scenes/Title.h"
 #include "screens/camp/CampSceneScript.h"
@@ -124,9 +125,17 @@ TEST_F(Camp, SeatsWhoeverStandsForThePlayer) {
     play.Wait(1);
     const auto* figures = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::ActiveCharacter);
     const auto* place = figures->GetObject(UIElement::ActiveCharacter::Node_characterLSet_PositioncharacterL);
-    const Ref<LivingFigure> avatar = place->GetBelow<LivingFigure>();
+    Ref<LivingFigure> avatar = place->GetBelow<LivingFigure>();
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
     play.Wait(0.7f);
+    play.Tap(Btn_Own_BtnPlayerSet);
+    play.Wait(0.5f);
+    play.Tap(UIElement::PlayerSetDialog::Tog_Figures_Figure2);
+    play.Tap(UIElement::PlayerSetDialog::Btn_Dialogset_BtnDECIDE);
+    play.Tap(Common::Btn_Dialog_BtnR02);
+    EXPECT_TRUE(play.Until([&] { return !avatar; })) << "the hero has another figure";
+    play.Wait(0.5f);
+    avatar = place->GetBelow<LivingFigure>();
     auto choose = [&](uint64_t button, int unit) {
         play.Tap(button);
         play.Wait(1);

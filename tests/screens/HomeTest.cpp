@@ -333,11 +333,11 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     play.Back();
     play.SeesNot("last tent");
     HomeMissionDialogSceneScript::OpenGuildMissionDialog(Owner::Nobody(), {}, {});
-    play.Sees("Old Pell");
+    play.Sees("quests together");
     play.Wait(1);
     play.Picture("home-missions-guild");
     play.Back();
-    play.SeesNot("Old Pell");
+    play.SeesNot("quests together");
 }
 
 TEST_F(Home, KeepsNothingOfAnHour) {
@@ -456,14 +456,21 @@ TEST_F(Home, UncoversWhatABoardHasHidden) {
     Clock::StopAt(Clock::UnixSeconds() / (2 * week) * 2 * week + 3 * week + 3600);
     play.server.announcesMissions = true;
     play.SignIn();
+    play.server.Change([](Sample::Game& game) {
+        constexpr uint32_t LastTent = 60000301;
+        Sample::Count(game.players.back(), ACHIEVEMENTCATEGORY::QuestClear, LastTent);
+    });
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Sees("Stay for the dance");
+    EXPECT_TRUE(play.Shows("2/2"));
     play.Picture("board-hidden");
     play.Wait(1.5f);
     play.Picture("board-uncovered");
+    play.Sees("Bring in the first sheaf");  // the first page has something new, too
+    EXPECT_TRUE(play.Shows("1/2"));
     play.Wait(5);
     play.Back();
-    play.SeesNot("Stay for the dance");
+    play.SeesNot("Bring in the first sheaf");
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Wait(3);
     EXPECT_FALSE(play.Shows("Stay for the dance")) << "once is enough";
@@ -516,6 +523,25 @@ TEST_F(Home, OpensOneBoardAtATime) {
         play.Wait(4);
     }
     EXPECT_TRUE(quests->IsEnabled());
+}
+
+TEST_F(Home, NoBoardFollowsThePlayerElsewhere) {
+    play.SignIn();
+    GlobalData::Instance().login_message_list = {{5, "Hello", ""}};
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.Sees("Hello");
+    play.Wait(0.5f);
+    Global::sceneController().FindSceneBase<HomeSceneScript>(SCENES::Home)->guildMissionRewardExists = true;
+    Sample::Hold late(play.server, "/api/guild/missionboard");
+    play.Tap("Close");
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(0.3f);
+    play.Tap(Btn_BtnMenuSub_MenuSub02);
+    play.Frames(5);  // home has not gone yet
+    late.End();
+    play.IsAt(SCENES::Friend);
+    play.Wait(2);
+    EXPECT_FALSE(play.Shows("together."));
 }
 
 TEST_F(Home, MissionRecords) {
@@ -689,6 +715,24 @@ TEST_F(Home, MissionStampsFollowASchedule) {
     EXPECT_EQ(aborted, 0);
 }
 
+// Both pages have something new.
+TEST_F(Home, AClosedBoardGoesNoFurther) {
+    play.ComeHome();
+    HomeMissionPages pages;
+    for (uint32_t number : {1, 2}) {
+        auto page = std::make_shared<HomeMissionDataList>();
+        page->RepraceData({Mission(1, StateAchievement, true, 1, 1, number + 3)});
+        page->endDate = page->missionEndDate = Clock::UnixSeconds() + 100000;
+        pages.Add(number, page);
+    }
+    HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(1, pages, {});
+    play.Sees("1/2");
+    play.Wait(1);
+    play.Tap(Missions::Btn_Dialog_BtnCLOSURE);
+    play.Wait(5);
+    EXPECT_TRUE((*pages.Find(2))->isExistNewlyCleared) << "its stamps would be heard at home";
+}
+
 TEST_F(Home, ShowsWhatMissionsBring) {
     constexpr uint32_t Sword = 200000003, Heroine = 2110010100;
     play.ComeHome();
@@ -770,6 +814,14 @@ TEST_F(Home, ACompletedPageLeadsToTheNext) {
     EXPECT_EQ(closed, 1) << "the next board would open below the notice";
     play.Back();
     EXPECT_TRUE(play.Until([&] { return closed == 2; }));
+
+    NwoGuildBoardMission raids;
+    raids.message_str = "Win raids";
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::make_shared<GuildMissionBoardDataList>(true, 1, 0, 1, List<NwoGuildMissionBoard>{{1, {raids}}}), Owner::Nobody(), {});
+    play.Sees("Win raids");
+    play.Wait(1);
+    play.Picture("home-guild-after-release");
+    EXPECT_FALSE(play.Shows("Clear 20 quests")) << "the next page was never seen";
 }
 
 TEST_F(Home, HiddenMissionsAreUnlocked) {

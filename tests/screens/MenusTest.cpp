@@ -15,6 +15,7 @@
 #include "engine/Files.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Figure.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Home.h"
 #include "net/api/Raid.h"
@@ -194,6 +195,15 @@ TEST(GlobalMenu, LeadsToTheQuests) {
     play.Sees("Daily Quests");
 }
 
+// A newcomer needs more for it than for a guild.
+TEST(GlobalMenu, TellsWhenTheLeagueOpens) {
+    Play play{{"Blank"}};
+    play.server.beginning = Sample::Server::Beginning::New;
+    play.ComeHome();
+    play.Tap(Menu::Btn_Guild_Rod);
+    play.Sees("The League opens for you at rank 15.");
+}
+
 // On every screen but the home screen, which has its own.
 TEST_F(Menus, ShowBannersThatLeadFurther) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
@@ -289,6 +299,18 @@ TEST_F(Menus, MarkTheShopOnItsOwnButton) {
     const SceneObject& button = *panel.GetElement(Menu::Btn_Shop_Button).GetSceneObject();
     const float aside = panel.GetElement(Menu::AnimGrp_Shop_Notice).GetSceneObject()->GetPosition().x - button.GetPosition().x;
     EXPECT_LT(std::abs(aside), button.GetRect().width / 2);
+}
+
+TEST_F(Menus, TellTheLeaguesPhasesApart) {
+    using Phase = CommonMenuMain::RodButtonState;
+    CommonMenuMain& panel = *common.GetAs<CommonGlobalMenuSceneScript>()->UIGlobalMenu;
+    std::set<std::shared_ptr<const Sprite>> seen;
+    for (Phase phase : {Phase::Preparation, Phase::Battle, Phase::Unopen}) {
+        panel.SetRodButtonState(phase, false);
+        play.Frames(3);
+        seen.insert(panel.GetElement(Menu::AnimGrp_Rod_Icon).GetSceneObject()->GetBelow<Image>()->sprite);
+    }
+    EXPECT_EQ(seen.size(), 3u);
 }
 
 TEST_F(Menus, PollWhileNobodyHoldsThemOff) {

@@ -7,6 +7,7 @@
 #include "data/Character.h"
 #include "data/DataItem.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/PlayerStatus.h"
 #include "data/SymbolLookups.h"
 #include "data/SymbolUtility.h"
@@ -105,6 +106,30 @@ TEST(News, AskHowPlayersLikeItWhenTheyComeHome) {
     play.Back();
     TapWhenSeen(play, "Close");
     play.Sees("Do You Like It Here?");
+}
+
+// The menus of another screen had heard of it, and the game was closed there.
+TEST(News, KeepALetterUntilItIsRead) {
+    Clock::StopAt(FairBegins);
+    Play play;
+    play.server.Change(Sample::WelcomeWithNews);
+    play.SignIn();
+    play.KeepAccount();
+    play.server.Change([](Sample::Game& game) { Sample::MeetIntroduced(game.players.front(), {1, 2}); });
+    Global::sceneController().LoadOutGameCommon();
+    play.GoTo(SCENES::CharacterList);
+    play.Wait(1);
+    play.Restart();
+    play.StartGame();
+    play.Tap("OK");  // the size of the download
+    play.Sees("What Comes Back");
+    play.Wait(1);
+    play.Back();
+    play.Sees("The Harvest Fair is back!");
+    play.Wait(1);
+    play.Tap("Close");
+    play.Wait(1);
+    EXPECT_FALSE(Data::LocalSave::HasKey(Data::LocalSaveKey::LoginMessage));
 }
 
 TEST(News, AKettleGivesStaminaTwiceADay) {

@@ -12,6 +12,7 @@
 #include "scenes/Camp.h"
 #include "screens/common/AttentionDialogSceneScript.h"
 #include "screens/common/WebViewDialogSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/title/OptionInheritancePasswordSceneScript.h"
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Accessor.h"
@@ -157,6 +158,7 @@ void CampSceneScript::OnInitialize() {
     GetElement(Btn_Option_BtnAccount).SetActive(!isReviewed);
     OnClick(Btn_Option_BtnAccount, [this] { OpenAccount(); });
     OnClick(OutOfUse(Btn_Option_BtnAccount), [this] { OpenAccount(); });
+    OwnProfile::Instance().onAnswer.Add(this, [this] { RefreshAvatar(); });
 }
 
 void CampSceneScript::OnInEventPost() {
@@ -184,6 +186,13 @@ void CampSceneScript::ShowAvatar() {
     figures->RegisterInterface(this);
     figures->OnCutInCharacter(CharacterSide::Left, avatar->uid, true, this,
                               [uid = avatar->uid] { CharacterVoiceUtility::PlayVoice(uid, &CHARACTERVOICE::enterCamp); });
+}
+
+// The hero may have got another figure.
+void CampSceneScript::RefreshAvatar() const {
+    auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
+    const auto avatar = Global::localData().GetOwnCharacter(int32_t(OwnProfile::Instance().Get().avator_character_id));
+    if (figures && avatar && Global::sceneController().currentSceneId == sceneId) figures->Reload(CharacterSide::Left, avatar->uid);
 }
 
 void CampSceneScript::OnReaction(CharacterSide, uint32_t characterUid) {

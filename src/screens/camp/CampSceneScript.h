@@ -34,6 +34,7 @@ protected:
 
 private:
     void ShowAvatar();
+    void RefreshAvatar() const;
 };
 
 }  // namespace Orvane

@@ -90,9 +90,10 @@ void HomeMissionDialogView::SetupPage(uint32_t startPage, bool checkUnlock) {
     if (start && start->isHiddenReleased) currentPage = ChooseReleasedPage(checkUnlock);
     else if (start && start->endDate > 0) currentPage = ChoosePage();
     if (!GetPage(currentPage)) currentPage = pageData.begin()->first;
-    const auto page = GetPage(currentPage);
+    const uint32_t shown = currentPage;  // the schedule may already name the next one
+    const auto page = GetPage(shown);
     Setup(*page);
-    UpdatePageObject(*page);
+    UpdatePageObject(shown, *page);
 }
 
 // The first page, in their order, whose hidden part can be shown now. The server learns what has been unlocked.
@@ -174,7 +175,7 @@ void HomeMissionDialogView::SetupContent(HomeMissionDataList& data) {
     ShowLock(AnimGrp_MissionHeader_LockPaidSet, isInTerm && (hidden == HideState::HideAll || hidden == HideState::HideComplete));
     SetupHeader(data);
     data.ResetNewlyClearedFlag();
-    UpdatePageObject(data);
+    UpdatePageObject(currentPage, data);
     forcePlayClearAnim = false;
     AddChangePageAnimation(data);
 }
@@ -251,17 +252,17 @@ void HomeMissionDialogView::UpdateBondText(const HomeMissionDataList& data) {
     ShowVeil(MsgId::UIHomeMissionLimitedEnd);
 }
 
-void HomeMissionDialogView::UpdatePageObject(const HomeMissionDataList& data) {
+void HomeMissionDialogView::UpdatePageObject(uint32_t page, const HomeMissionDataList& data) {
     const UIElementObject number = GetElement(TxtLabel_Dialog_TextPageNum);
     number.SetActive(maxPage > 1);
-    number.SetText(std::to_string(currentPage) + "/" + std::to_string(maxPage));
-    GetElement(Btn_Dialog_icomArrowL).SetActive(currentPage > 1);
-    GetElement(Btn_Dialog_icomArrowR).SetActive(currentPage < maxPage);
+    number.SetText(std::to_string(page) + "/" + std::to_string(maxPage));
+    GetElement(Btn_Dialog_icomArrowL).SetActive(page > 1);
+    GetElement(Btn_Dialog_icomArrowR).SetActive(page < maxPage);
     const bool isUnopened = IsUnopenedPage();
     GetElement(CanvasGroup_Dialog_BgRound).SetActive(isUnopened);
     GetElement(Img_Dialog_black).SetActive(isUnopened);
     GetElement(TxtLabel_BgRound_TextAttention02).SetMessageId(MsgId::UIHomeMissionClose);
-    if (!GetPage(currentPage)) return;
+    if (!GetPage(page)) return;
     UpdateBondText(data);
     if (data.missionType != BoardTypeWelcome || !isUnopened) return;
     ShowVeil(MsgId::UIHomeMissionClose);
@@ -274,7 +275,7 @@ void HomeMissionDialogView::UpdatePage(uint32_t page) {
     if (!data) return;
     currentPage = page;
     SetupContent(*data);
-    UpdatePageObject(*data);
+    UpdatePageObject(page, *data);
 }
 
 // Input.

@@ -48,7 +48,7 @@ private:
     void CreatePanel(const HomeMissionData& mission, int panel, bool hasEnded);
     void ShowReward(const UIElementObject& place, int iconIndex, const HomeMissionData& mission, bool forceLongPress) const;
     void UpdatePage(uint32_t page);
-    void UpdatePageObject(const HomeMissionDataList& data);
+    void UpdatePageObject(uint32_t page, const HomeMissionDataList& data);
     void UpdateBondText(const HomeMissionDataList& data);
     void ShowVeil(int messageId, int64_t startDate = 0);
     void ShowLock(uint64_t lock, bool isLocked);

@@ -163,7 +163,8 @@ void HomeMissionDialogView::PlayTarget(int place) {
         case NextEffect:
             MissionNextEffectEnable = ScreenSkipEnable = false;
             ClearAnimations();
-            return SetupPage(currentPage, false);
+            if (IsShow()) SetupPage(currentPage, false);  // else the player has closed it
+            return;
         case ReleaseNotice: info.isEnd = true; return ShowReleaseNotice();
         case CompleteReward: return GetElement(AnimGrp_Dialog_MissionHeader).PlayAnimation("Complete");
         case AllEnd:
@@ -245,7 +246,11 @@ void HomeMissionDialogView::ApplyRefresh(ApiBoardCurrentinfo& reply, uint32_t bo
     GlobalData& session = GlobalData::Instance();
     session.homeMissionData->ApplyEventinfo(reply);
     pageData = session.homeMissionData->GetPageDataList(boardType);
-    if (currentPage < maxPage) UpdatePage(currentPage + 1);
+    if (currentPage < maxPage) {
+        if (IsShow()) UpdatePage(currentPage + 1);
+        else ++currentPage;
+    }
+    forcePlayClearAnim = false;
     const auto page = GetPage(currentPage);
     if (page && page->completeMissionData && boardType < session.board_mission_notice_list.size()) {
         NwoBoardMissionNotice& notice = session.board_mission_notice_list[boardType];

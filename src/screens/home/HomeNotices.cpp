@@ -2,10 +2,12 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/Json.h"
 #include "core/TransitionController.h"
 #include "data/DataUtility.h"
 #include "data/GeneralUtility.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
 #include "data/TutorialSystemManager.h"
@@ -121,7 +123,10 @@ Steps HomeNotices::ShowFirstNotices() {
 }
 
 Steps HomeNotices::ShowGameMasterNotices() {
+    using Data::LocalSave, Data::LocalSaveKey;
     auto notices = std::exchange(GlobalData::Instance().login_message_list, {});
+    if (const auto kept = JsonMapper::ToObject<List<NwoLoginMessage>>(LocalSave::GetString(LocalSaveKey::LoginMessage)))
+        notices.insert(notices.end(), kept->begin(), kept->end());  // of an earlier start, which did not come here
     std::ranges::stable_sort(notices, {}, &NwoLoginMessage::id);
     for (const NwoLoginMessage& notice : notices) {
         auto& shown = Global::localData().shownLoginMessageList;
@@ -136,6 +141,9 @@ Steps HomeNotices::ShowGameMasterNotices() {
         auto page = ShowLink(std::string(notice.url));
         co_yield page;
     }
+    if (!LocalSave::HasKey(LocalSaveKey::LoginMessage)) co_return;
+    LocalSave::Delete(LocalSaveKey::LoginMessage);
+    LocalSave::Save();
 }
 
 Steps HomeNotices::ShowLink(std::string url) {
@@ -228,7 +236,7 @@ Steps HomeNotices::ShowMissions() {
 Steps HomeNotices::ShowGuildMissions() {
     if (!home.guildMissionRewardExists || !GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseGuild)) co_return;
     auto done = Wait();
-    HomeMissionDialogSceneScript::OpenGuildMissionDialog(this, [done](const GuildMissionBoardData*) { done(); }, done);
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog({visit, this}, [done](const GuildMissionBoardData*) { done(); }, done);
     auto closed = WaitForAnswer();
     co_yield closed;
 }

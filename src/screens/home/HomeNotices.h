@@ -16,9 +16,9 @@ public:
     static constexpr std::string_view PollingKey = "ShowFirstNotice";  // holds the home polling off meanwhile
 
     explicit HomeNotices(HomeSceneScript& home) : home(home) {}
-    void Start() { runner.Add(Run(), false); }
+    void Start() { visit = std::make_shared<int>(), runner.Add(Run(), false); }
     void Update() { runner.Update(); }
-    void Stop() { runner.Clear(); }
+    void Stop() { visit = nullptr, runner.Clear(); }
 
 private:
     Steps Run();
@@ -42,6 +42,7 @@ private:
 
     HomeSceneScript& home;
     EnumeratorController runner;
+    std::shared_ptr<void> visit;  // until the player goes elsewhere
     bool isWaiting = false;
     DialogButton answer = DialogButton::Negative;
     bool isFirstNoticeShowed = false;

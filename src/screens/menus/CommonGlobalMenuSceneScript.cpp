@@ -357,8 +357,8 @@ void CommonGlobalMenuSceneScript::OnPressMorvaButton(uint32_t) {
     else Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopRaid);
 }
 
+// It opens later than the guilds, and says when.
 void CommonGlobalMenuSceneScript::OnPressRodButton(uint32_t) {
-    if (RefuseUnreleased(SYSTEMRELEASEFLAG::ReleaseGuild)) return;
     if (canEnterRod) TransitionScene(RodTop);
     else Refuse(MsgId::UIRodMaintenanceTitle, MsgId::UIRodMaintenanceMessage);
 }
