@@ -76,7 +76,7 @@ struct SummoningHistory {
     List<NwoGachaHistory> history, chestHistory;  // newest first
     uint32_t lastId = 0;
     int64_t luckyChances = 0, luckyEnd = 0;
-    std::vector<int32_t> seen;  // schedules
+    std::vector<int32_t> seen;  // as `GetMark` names them
 };
 
 }  // namespace Orvane::Sample
@@ -209,18 +209,14 @@ public:
             case ITEMCATEGORY::Zenbel: result.zenbel_id = gains.zenbels.back().zenbel_id; break;
             default: result.item_id = drawn.item;
         }
+        Record(drawn.item, num, rarity);
         if (drawn.weapon) {
             player.Give(drawn.weapon, 1, gains);
             result.character_weapon_symbol_id = uint32_t(gains.symbols.back().user_symbol_id);
+            Record(drawn.weapon, 1, Row(Accessor::Symbol, drawn.weapon).rarelity);
         }
         result.production_type = std::clamp(rarity - 3, 0, 2);
         best = std::max(best, result.production_type);
-
-        SummoningHistory& own = summoned(player);
-        List<NwoGachaHistory>& history = isChest ? own.chestHistory : own.history;
-        history.insert(history.begin(), {.history_id = ++own.lastId, .item_id = int32_t(drawn.item), .get_date = Now(), .rarelity = rarity, .level = 1, .num = num});
-        constexpr size_t Longest = 200;
-        if (history.size() > Longest) history.resize(Longest);
     }
 
     // How it is staged: the book and its keeper tell a little of what is to come, and not always the same. Now and then the only
@@ -243,6 +239,14 @@ public:
     Gains gains;
 
 private:
+    void Record(uint32_t item, int64_t num, int32_t rarity) {
+        SummoningHistory& own = summoned(player);
+        List<NwoGachaHistory>& history = isChest ? own.chestHistory : own.history;
+        history.insert(history.begin(), {.history_id = ++own.lastId, .item_id = int32_t(item), .get_date = Now(), .rarelity = rarity, .level = 1, .num = num});
+        constexpr size_t Longest = 200;
+        if (history.size() > Longest) history.resize(Longest);
+    }
+
     Player& player;
     Execute::Response& reply;
     const bool isChest;
@@ -276,6 +280,9 @@ Period GetPeriod(const Summoning& offer) {
     const int64_t start = Now() / (2 * Week) * (2 * Week);
     return length ? Period{start, start + length} : Period();
 }
+
+// What has been looked at: a schedule. One that comes again is new again.
+int32_t GetMark(const Summoning& offer) { return offer.schedule + int32_t(GetPeriod(offer).start / Week); }
 
 bool IsOpen(Player& player, const Summoning& offer) {
     return GetPeriod(offer).IsNow() && (offer.steps.empty() || size_t(GetProgress(player, offer).steps) < offer.steps.size());
@@ -529,7 +536,7 @@ NwoGachaDecoration GetNewSummoning(const Player& player) {
     constexpr uint32_t Stars = 1, Law = 2;
     for (const bool isLimited : {true, false})
         for (const Summoning& offer : World<Summonings>().summonings)
-            if (const Period period = GetPeriod(offer); period.IsNow() && (period.start != 0) == isLimited && !std::ranges::count(summoned(player).seen, offer.schedule))
+            if (const Period period = GetPeriod(offer); period.IsNow() && (period.start != 0) == isLimited && !std::ranges::count(summoned(player).seen, GetMark(offer)))
                 return {uint32_t(GetGachaId(offer)), isLimited ? Law : Stars, true};
     return {};
 }
@@ -541,7 +548,7 @@ static const Feature summonings([](Game& game) {
         for (const Summoning& offer : World<Summonings>().summonings) {
             if (!IsOpen(*player, offer)) continue;
             reply.replace.gacha_list.push_back(MakeOffer(*player, offer));
-            if (!std::ranges::count(own.seen, offer.schedule)) own.seen.push_back(offer.schedule);
+            if (!std::ranges::count(own.seen, GetMark(offer))) own.seen.push_back(GetMark(offer));
         }
         if (own.luckyEnd > Now() && own.luckyChances > 0) reply.replace.gacha_onechance = NwoGachaOnechance{own.luckyChances, own.luckyEnd};
     });

@@ -97,6 +97,24 @@ TEST_F(SampleSummonings, KeepsWhatWasDrawnAndPaidForOnce) {
     EXPECT_EQ(history.response->replace.history_list.at(0).rarelity, reply.insert.character_list.back().rarelity);
 }
 
+// Some bring a weapon along.
+TEST_F(SampleSummonings, RecordsAllThatCame) {
+    Clock::StopAt(1'767'225'600 + 14 * 86400 + 3600);
+    Give(Gems, 9000);
+    const NwoGachaParam light = Find("Light of Law");
+    size_t come = 0;
+    for (bool isArmed = false; !isArmed;) {
+        const auto& reply = *Draw(light, 1).response;
+        ASSERT_EQ(result, 0);
+        come += reply.insert.character_list.size() + reply.insert.symbol_list.size();
+        isArmed = std::ranges::any_of(reply.replace.gacha_result_list, [](const NwoGachaResult& one) { return one.character_weapon_symbol_id != 0; });
+    }
+    ApiGachaHistory history;
+    history.request.history_type = GACHAENUMERATION::HistoryTypeNormal;
+    ASSERT_EQ(Send(history), 0);
+    EXPECT_EQ(history.response->replace.history_count, come);
+}
+
 TEST_F(SampleSummonings, TakesThreeStepsOnceAndLetsThePlayerChoose) {
     Give(Gems, 1000);
     for (int32_t step = 1; step <= 3; ++step) {

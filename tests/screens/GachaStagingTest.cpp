@@ -91,7 +91,7 @@ TEST_F(GachaStaging, IsDraggedOpenAndShowsEveryPrize) {
     play.Picture("staging-half");
     play.Wait(1);
     play.Sees("Drag to the left");  // it has fallen shut again
-    play.Drag(EvTr_Canvas_Block, {-560, 0});
+    play.Drag(EvTr_Canvas_Block, {-360, 0});
     for (int i = 0; i < 12; ++i) {
         play.Wait(0.3f);
         play.Picture("staging-lights" + std::to_string(i));

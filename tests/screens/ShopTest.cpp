@@ -17,6 +17,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Shop.h"
 #include "sample/Game.h"
+#include "sample/Tables.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/IconInfoDialog.h"
 #include "scenes/IconSet.h"
@@ -25,6 +26,7 @@
 #include "scenes/ShopRecommendDialog.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/shop/ShopUtility.h"
+#include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
@@ -57,6 +59,17 @@ TEST(Shop, OrdersWhatIsPaidFor) {
     std::string order;
     for (const StarGemData& product : ShopUtility::ConvertNwoCashPurchaseListToStarGemData(offers)) order += product.name;
     EXPECT_EQ(order, "DCEGBAF");
+}
+
+TEST(Shop, CountsWhoeverHasTakenARoad) {
+    constexpr uint32_t UnitMirela = 2110000201;
+    Play play({"Blank"});
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        NwoCharacter& mirela = mia.state.char_list.at(3);
+        mirela.char_id = int32_t(Sample::Row(Accessor::CharacterBase, Sample::Row(Accessor::Character, uint32_t(mirela.char_id)).baseId).evolutionToCharacterId1);
+    };
+    play.SignIn();
+    EXPECT_EQ(ProductItemData{.itemId = UnitMirela}.GetNote(), "Owned 1");
 }
 
 TEST(Shop, RemembersWhatWasSeen) {

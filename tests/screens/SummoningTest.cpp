@@ -54,8 +54,8 @@ TEST_F(SummoningRules, DrawsAsManyAsTicketsAndPrizesAllow) {
         int64_t tickets;
         int32_t cost, prizes;
         std::vector<int32_t> counts;  // at first, and after each switch
-    } const cases[] = {{57, 2, 25, {20, 10, 10, 20}}, {57, 1, 200, {50, 10, 10, 50}}, {250, 1, 200, {100, 10, 10, 100}}, {12, 1, 200, {10, 10, 10}},
-                       {5, 1, 200, {5, 5}},           {57, 1, 3, {3, 3}},             {1, 1, 200, {10}}};
+    } const cases[] = {{57, 2, 25, {20, 10, 20}}, {57, 1, 200, {50, 10, 20, 50}}, {250, 1, 200, {100, 10, 20, 100}}, {12, 1, 200, {10, 10}},
+                       {5, 1, 200, {5, 5}},       {57, 1, 3, {3, 3}},             {1, 1, 200, {10, 10}}};
     for (const auto& [tickets, cost, prizes, counts] : cases) {
         SCOPED_TRACE(tickets);
         Own(CourseCoin, tickets);
@@ -64,6 +64,7 @@ TEST_F(SummoningRules, DrawsAsManyAsTicketsAndPrizesAllow) {
         ten.total_count = 10;
         ten.ticket_cost = 10 * cost;
         visit->FirstButtonSetting(ten, prizes);
+        EXPECT_EQ(visit->IsSwitchableButton({ten}, prizes), counts[0] != counts[1]) << "what changes nothing is not offered";
         for (int32_t count : counts) {
             EXPECT_EQ(ten.total_count, count);
             EXPECT_EQ(ten.ticket_cost, count * cost);
@@ -212,6 +213,21 @@ TEST_F(Summoning, IsOneBannerAway) {
     Enter(banner->trans_gacha_id);
     play.Sees("Light of Law");
     EXPECT_EQ(play.Text(UIElement::GachaSelect::TxtLabel_LimitedSet_TextRemaining), "2d") << "after \"Ends in\"";
+}
+
+TEST_F(Summoning, IsNewEachTimeItComes) {
+    constexpr uint32_t Limited = 2;
+    for (const int days : {7, 14}) {
+        Clock::Advance(days * 86400);
+        for (const bool isNew : {true, false}) {
+            ApiHomeNotice home;
+            ASSERT_EQ(Send(play, home), 0);
+            EXPECT_EQ(home.response->replace.gacha_decoration.gacha_id == Limited, isNew) << days;
+            Enter();
+            play.Back();
+            play.IsAt(SCENES::Home);
+        }
+    }
 }
 
 TEST_F(Summoning, EmptiesAChest) {

@@ -1,5 +1,6 @@
 // A symbol seen closely, over the screen whose icon was held.
 #include "Play.h"
+#include "TableRows.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/DataItem.h"
@@ -12,6 +13,7 @@
 #include "scenes/SymbolPossessionDetail.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/symbol/SymbolPossessionDetailSceneScript.h"
+#include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "ui/scenes/SceneScripts.h"
@@ -136,6 +138,14 @@ TEST_F(SymbolDetail, ShowsWhatItWillBeAndWhatItIsElsewhere) {
     play.Tap(Tog_Tabs_Relief);
     play.Sees("The Orvane Workshop");
     Leave(2);
+}
+
+TEST_F(SymbolDetail, NamesTheClassOnAnIconThatSeveralShare) {
+    SetRows(Accessor::CharacterClass, {{.uid = 1, .name = TextOf("All blades"), .iconTextureName = TextOf("ui_card_class92")}});
+    Hold(std::make_shared<Data::Symbol>(200000003));
+    EXPECT_TRUE(play.Until([&] { return IsSeen(Txt_EquipLimit_ClassName); }));
+    EXPECT_EQ(play.Text(Txt_EquipLimit_ClassName), "All blades");
+    Leave(1);
 }
 
 // Whoever made room for it hears of the end, also when it does not come.

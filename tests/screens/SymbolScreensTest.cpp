@@ -209,7 +209,8 @@ TEST_F(SymbolScreens, ARefusedRiseLocksNobodyIn) {
         play.Tap(Btn_Footer_BtnDECIDE);
         play.Tap(Btn_uicomUpProduction04_BtnScreenTouch);
         play.Tap(Btn_LSet_BtnCONTINUATION);
-        play.Sees("The current option bonuses will be kept.");
+        play.Sees("Refine This Symbol?");  // it can rise no further
+        play.Sees("You keep these, and are offered others next time.");
         play.Tap(Btn_Dialog_BtnDECIDE);
         if (known) break;
         play.Sees("You do not have enough fragments.");

@@ -102,8 +102,12 @@ void SymbolBuildDetail::ChooseBonuses() {
 }
 
 void SymbolBuildDetail::ConfirmBonuses(bool overwrites) {
+    constexpr int Raise = 8512, Refine = 8513, OthersNextTime = 8514;
+    const bool isHighest = symbol->level >= symbol->maxLevel();  // then the bonuses are all that it brings
     optionOverwrite = overwrites;
-    GetElement(Txt_Dialog_TextAttention01).SetMessageId(overwrites ? MsgId::SymbolDialogBuildOptionOverwiteText : MsgId::SymbolDialogBuildOptionPreservationText);
+    GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(isHighest ? Refine : Raise);
+    GetElement(Txt_Dialog_TextAttention01)
+        .SetMessageId(overwrites ? MsgId::SymbolDialogBuildOptionOverwiteText : isHighest ? OthersNextTime : MsgId::SymbolDialogBuildOptionPreservationText);
     GetElement(Txt_Dialog_TextAttention03).SetActive(overwrites);
     MakeOptionBonusIcons(*GetParent(), Chosen, overwrites ? symbol->nextOptionBonuses : symbol->optionBonus);
     confirmation.Open();

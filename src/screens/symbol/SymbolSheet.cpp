@@ -72,7 +72,7 @@ void ShowEquipmentLimit(const UISceneBase& scene, const EquipmentLimitElements& 
     scene.GetElement(elements.icon).ChangeAtlasSprite(icon);
     scene.GetElement(elements.description).SetMessageId(SymbolUtility::GetEquipmentLimitDescriptionMessageId(symbolUid));
     scene.GetElement(elements.className).SetActive(icon == SharedClassIcon);
-    scene.GetElement(elements.className).SetDownloadMessageId(int(characterClass.nameId));
+    scene.GetElement(elements.className).SetText(characterClass.name);
 }
 
 void SymbolSheet::ShowToMake(uint32_t symbolUid) const {
