@@ -2,6 +2,7 @@
 
 #include "core/DateTime.h"
 #include "core/Unicode.h"
+#include "data/Growth.h"
 #include "net/api/Friend.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
@@ -38,10 +39,8 @@ const Part<Friendships> friendships("friendships");
 constexpr int32_t Stranger = 0, Followed = 1, Follower = 2, Mutual = 3;
 
 int32_t GetMaxFollow(const Player& player) {
-    int32_t most = 0;
-    for (const USERGROWTH& row : Rows(Accessor::UserGrowth))
-        if (int32_t(row.level) <= player.state.user_data.rank) most = std::max<int32_t>(most, row.maxFollow);
-    return most;
+    const auto growth = Rows(Accessor::UserGrowth);
+    return FindGrowth(growth, growth.begin() + 1, player.state.user_data.rank, GrowthPattern::WholeTable).Value(&USERGROWTH::maxFollow);
 }
 
 void Forget(std::vector<uint32_t>& numbers, uint32_t number) { std::erase(numbers, number); }

@@ -35,7 +35,7 @@ struct WarDeeds {
     uint32_t lastTeam = 0;  // of an earlier war, whose room is still open
     bool isAlone = false;
     uint32_t style = NoWish;
-    int32_t party = 1, side = 1, morva = 1, leaderSide = 1;
+    int32_t party = 1, side = 0, morva = 1, leaderSide = 1;  // side 0: as the party has it
     std::vector<uint32_t> people{};  // of the team, and how strong the player came: both hold until the war is over
     int64_t strength = 0;
     Map<int32_t, uint32_t> places{};  // by round, in which force

@@ -9,6 +9,7 @@
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
 #include "sample/League.h"
+#include "sample/Morva.h"
 #include "sample/News.h"
 #include "sample/Raids.h"
 #include "sample/Rivals.h"
@@ -99,6 +100,8 @@ List<NwoGuildData>& UpdateGuilds(Game& game, Player& player) {
         if (deeds.appliedAt) AnswerApplication(player, deeds);
         if (deeds.joinedAt || deeds.appliedAt) guilds.push_back(GetGuild(player, deeds.guild).data);
     }
+    // The first one is theirs in the League, also when they come back to another.
+    std::ranges::stable_sort(guilds, {}, [&](const NwoGuildData& guild) { return GetDeeds(player, guild.guild_id).joinedAt; });
     game.JoinRooms(player);
     return guilds;
 }
@@ -123,12 +126,23 @@ int64_t GetKey(int64_t week, size_t page, size_t mission) { return week + int64_
 
 bool IsDone(const NwoGuildMissionBoard& board) { return board.missions.front().state == Achieved; }
 
-// 0: they are in no guild.
-int64_t GetMemberSince(Player& player) {
-    int64_t joinedAt = 0;
+// The one that they have been in for longest; none: they are in no guild.
+const GuildDeeds* FindFirst(Player& player) {
+    const GuildDeeds* first = nullptr;
     for (const GuildDeeds& deeds : GetDeeds(player))
-        if (deeds.joinedAt && (!joinedAt || deeds.joinedAt < joinedAt)) joinedAt = deeds.joinedAt;
-    return joinedAt;
+        if (deeds.joinedAt && (!first || deeds.joinedAt < first->joinedAt)) first = &deeds;
+    return first;
+}
+int64_t GetMemberSince(Player& player) {
+    const GuildDeeds* first = FindFirst(player);
+    return first ? first->joinedAt : 0;
+}
+
+std::vector<uint32_t> GetComrades(Player& player, int64_t time) {
+    const GuildDeeds* first = FindFirst(player);
+    std::vector<uint32_t> members = first ? GetGuild(player, first->guild, time).members : std::vector<uint32_t>();
+    std::erase(members, Own(player));
+    return members;
 }
 
 // Each opens when the one before is done. Whoever came after the week had begun takes part in the next: nothing is new to them.
@@ -136,6 +150,7 @@ List<NwoGuildMissionBoard> GetBoards(Player& player, int64_t week) {
     const GuildMissions& known = missions(player);
     const int64_t since = GetMemberSince(player), passed = std::min(Now() - week, Week);
     const bool canGain = since && since <= week && known.takenUntil <= week;
+    const std::vector<uint32_t> comrades = GetComrades(player, week + passed);
     List<NwoGuildMissionBoard> boards = World<GuildWorld>().guildBoards;
     for (size_t page = 0; page < boards.size(); ++page) {
         const bool isOpen = page == 0 || IsDone(boards[page - 1]);
@@ -143,10 +158,15 @@ List<NwoGuildMissionBoard> GetBoards(Player& player, int64_t week) {
         for (size_t i = boards[page].missions.size(); i-- > 0;) {
             NwoGuildBoardMission& mission = boards[page].missions[i];
             const auto [deed, pace] = Missions[i];
-            const int64_t others = i ? mission.target_value * passed * 100 / (Week * pace * int64_t(page + 1)) : achieved;
+            const int64_t others = !i ? achieved : comrades.empty() ? 0 : mission.target_value * passed * 100 / (Week * pace * int64_t(page + 1));
             const int64_t own = i ? GetProgress(player, deed, 0, week) - GetProgress(player, deed, 0, week + Week) : 0;
             mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
-            if (own > others) std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
+            if (own > others) {
+                std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
+            } else if (i && !comrades.empty()) {
+                const Person best = GetPerson(std::ranges::min(comrades, {}, [&](uint32_t one) { return Draw(one, week, page, i); }));
+                std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(best.name, int32_t(best.units.at(0).unit));
+            }
             mission.state = !isOpen ? Closed : mission.progress == mission.target_value ? Achieved : Open;
             mission.new_achieved = canGain && mission.state == Achieved && !std::ranges::count(known.given, GetKey(week, page, i));
             achieved += mission.state == Achieved;
@@ -279,13 +299,18 @@ bool Has(std::string_view text, std::string_view part) {
     return !std::ranges::search(text, part, isSame).empty() || part.empty();
 }
 
-List<NwoGuildData> Search(const Player& player, const ApiGuildSearch::Request& wanted) {
+List<NwoGuildData> Search(Player& player, const ApiGuildSearch::Request& wanted) {
     List<NwoGuildData> found;
     found.present = true;
     const int32_t most = GetLimit(GUILDCONSTANT::SearchDisplayLimit) * GetLimit(GUILDCONSTANT::SearchPageLimit);
+    std::vector<int32_t> numbers;
+    for (const GuildDeeds& deeds : GetDeeds(player))  // that the player has founded and left
+        if (deeds.guild > int32_t(Guilds)) numbers.push_back(deeds.guild);
     const auto first = int32_t(Draw(Now() / Hour, Own(player)) % Guilds);  // each hour others come first
-    for (int32_t count = 0; count < int32_t(Guilds) && int32_t(found.size()) < most; ++count) {
-        const NwoGuildData guild = GetGuild(player, (first + count) % int32_t(Guilds) + 1).data;
+    for (int32_t count = 0; count < int32_t(Guilds); ++count) numbers.push_back((first + count) % int32_t(Guilds) + 1);
+    for (int32_t number : numbers) {
+        if (int32_t(found.size()) == most) break;
+        const NwoGuildData guild = GetGuild(player, number).data;
         auto isRight = [](int32_t value, int32_t wish) { return wish == 0 || value == wish; };
         if (guild.guild_id && isRight(guild.active_hours_type, wanted.active_hours_type) && isRight(guild.play_style_type, wanted.play_style_type) &&
             isRight(guild.event_type, wanted.event_type) && isRight(guild.auto_accept, wanted.auto_accept) && Has(guild.guild_name, wanted.guild_name) &&
@@ -306,7 +331,9 @@ std::string GetMorvaName(uint32_t kind) {
 
 std::string GetWords(const std::string& name, const RaidEntry& giant) { return name + " calls for help against " + GetMorvaName(giant.kind) + "."; }
 std::string TellCall(int32_t guild, const RaidEntry& giant) {
-    return JsonMapper::ToJson(CallForHelp{uint32_t(guild), uint32_t(giant.id), giant.finder, GetMorvaName(giant.kind), std::to_string(giant.level)});
+    constexpr const char* Ranks[] = {"D", "D+", "C", "C+", "B", "B+", "A", "A+", "S", "S+", "SS"};
+    const char* rank = Ranks[MakeMorva(giant.kind, giant.level).morva_rank - MORVAENUMERATION::MorvaRank_D];
+    return JsonMapper::ToJson(CallForHelp{uint32_t(guild), uint32_t(giant.id), giant.finder, GetMorvaName(giant.kind), rank});
 }
 
 // Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
@@ -320,12 +347,12 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
     const int32_t id = deeds.guild;
     constexpr int64_t Slot = 1200, Remembered = 2 * Day;
     const GuildWorld& world = World<GuildWorld>();
-    int64_t from = Now() - Remembered;
+    int64_t from = std::max<int64_t>(Now() - Remembered, GetGuild(player, id).data.established_at);
     for (Player& one : game.players)  // all hear the same
         for (const GuildDeeds& other : GetDeeds(one))
             if (other.guild == id) from = std::max(from, other.heardUntil);
     if (from >= Now()) return;
-    deeds.heardUntil = Now();
+    const int64_t heardUntil = std::exchange(deeds.heardUntil, Now());
     const Guild guild = GetGuild(player, id);
     std::vector<uint32_t> others = guild.members;
     std::erase(others, Own(player));
@@ -361,6 +388,8 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
     enum { AimHighRank = 2, NeedHighLevel = 2, Lively = 4 };
     const bool countsHeads = guild.data.event_type == AimHighRank && (guild.data.play_style_type == NeedHighLevel || guild.data.play_style_type == Lively);
     if (guild.data.member_status == Member && countsHeads) {
+        const int64_t warning = std::max(deeds.joinedAt, deeds.spokeAt) + Week - Day;
+        if (warning <= Now() && heardUntil < warning) deeds.spokeAt = Now() + Day - Week;  // whoever was not there to hear it hears it now
         const int64_t last = std::max(deeds.joinedAt, deeds.spokeAt) + Week;
         say(last - Day, name + ", are you still with us? I count heads tomorrow.");
         if (Now() >= last) {
@@ -469,8 +498,9 @@ static const Feature guilds([](Game& game) {
         if (IsBeingMatched(*player, request.guild_id)) Refuse(Api::ERROR_ROD_IS_MATCHING, "The League is matching your guild. Try again when that is done.");
         if (int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
-        const bool isFriend = guild.data.auto_accept == FollowAccept && std::ranges::count(player->friends, guild.members.at(0));
-        if (guild.data.auto_accept == AutoAccept || isFriend) {
+        const auto follows = [&](uint32_t leader) { return std::ranges::count(player->friends, leader) || std::ranges::count(player->followed, leader); };
+        const bool isFollower = guild.data.auto_accept == FollowAccept && follows(guild.members.at(0));
+        if (guild.data.auto_accept == AutoAccept || isFollower) {
             Join(deeds, Now());
         } else if (guild.data.member_pending_count >= GetLimit(GUILDCONSTANT::MemberPendingMax)) {
             Refuse(Api::ERROR_GUILD_MEMBER_PENDING_FULL, "Too many people want to join. Try another guild.");
@@ -592,6 +622,7 @@ static const Feature guilds([](Game& game) {
         if (who == Own(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildDelegateleader::ERROR_NOT_MEMBER, "They have left the guild.");
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         Settle(*player, deeds);
+        std::erase_if(deeds.admitted, [&](const GuildDeeds::Admission& one) { return std::ranges::count(guild.members, one.number) == 0; });  // the others stay
         deeds.ledSince = 0;
         deeds.leader = who;
         UpdateGuilds(game, *player);
@@ -609,7 +640,9 @@ static const Feature guilds([](Game& game) {
         if (standing != Leader && standing != Member) Refuse(Api::ERROR_NOT_MEMBER, "You are not in this guild.");
         if (!std::ranges::count(player->state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid)) Refuse(Api::ERROR_OUT_OF_TERM_EVENT, "Raids are not open to you yet. Your story leads there.");
         const std::vector<RaidEntry> calls = GetCalls(*player);
-        if (std::ranges::count(calls, int32_t(request.morva_id), &RaidEntry::id) == 0) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
+        const auto call = std::ranges::find(calls, int32_t(request.morva_id), &RaidEntry::id);
+        if (call == calls.end()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
+        if (HasFallen(*player, *call)) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "Others have felled this Morva.");
     });
     auto show = [](Player& player, int64_t week, auto& reply) {
         reply.replace.present = true;

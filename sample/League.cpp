@@ -35,7 +35,7 @@ LeagueDeeds& EnterMatches(Player& player) {
     for (int64_t schedule = std::max(known, last - Seen) + 1; schedule <= last; ++schedule) {
         const int64_t matching = GetMatchPhases(schedule).at(0).end;
         const bool isNew = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt > matching; });
-        if (isNew || !TakesPart(player, guild)) continue;
+        if (isNew || !TakesPart(player, guild, schedule)) continue;
         player.UpdateStrengths();
         deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
         deeds.isPracticeOver |= !std::exchange(deeds.practised, {}).empty();
@@ -109,12 +109,14 @@ static const Feature league([](Game& game) {
         }
         const int32_t guild = GetOwnGuild(*player);
         if (!guild) return;
-        if (guild <= int32_t(Guilds) || FindEntry(deeds, schedule - 1)) replace.previous_schedule_id = uint32_t(schedule - 1);
+        const LeagueEntry* last = FindEntry(deeds, schedule - 1);  // perhaps with another guild
+        if (guild <= int32_t(Guilds) || (last && last->guild == guild)) replace.previous_schedule_id = uint32_t(schedule - 1);
         const std::vector<Place> places = RankGuilds(*player, guild, schedule);
         replace.guild_info = TellInfo(*player, FindGuild(places, guild));
         const bool isFound = now.kind == Phase::Matching && Now() >= (now.start + now.end) / 2;  // the search takes a while
         const bool isMatched = isFound || now.kind == Phase::Battle || now.kind == Phase::Counting;
-        if (isMatched && TakesPart(*player, guild)) replace.opponent_guild_info = TellInfo(*player, FindGuild(places, GetRival(schedule, guild)));
+        const int32_t rival = GetRival(schedule, guild);
+        if (isMatched && TakesPart(*player, guild)) replace.opponent_guild_info = TellInfo(*player, FindGuild(RankRival(*player, places, rival, schedule), rival));
     });
     game.On<ApiRodPartyset>([](Player* player, const ApiRodPartyset::Request& request, ApiRodPartyset::Response& reply) {
         using Api = ApiRodPartyset;

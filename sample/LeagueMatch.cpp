@@ -251,6 +251,11 @@ std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedul
     return Rank(std::move(others), uint32_t(own), own ? GetScore(player, own, schedule, ranking) : 0);
 }
 
+// Whom a founded guild meets may stand among others.
+std::vector<Place> RankRival(const Player& player, const std::vector<Place>& places, int32_t rival, int64_t schedule) {
+    return FindPlace(places, uint32_t(rival)).rank ? places : RankGuilds(player, rival, schedule);
+}
+
 // Who has won nothing yet has no place.
 Place FindGuild(const std::vector<Place>& places, int32_t guild) {
     Place place = FindPlace(places, uint32_t(guild));
@@ -265,8 +270,10 @@ uint32_t GetLeague(int64_t score) {
     return league;
 }
 
-bool TakesPart(const Player& player, int32_t guild) {
-    return GetGuild(player, guild).members.size() >= Row(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value;
+bool TakesPart(const Player& player, int32_t guild, int64_t schedule) {
+    if (const LeagueEntry* entry = FindEntry(leagueDeeds(player), schedule); entry && entry->guild == guild) return true;
+    const int64_t matching = GetMatchPhases(schedule).at(0).end;
+    return GetGuild(player, guild, std::min(Now(), matching)).members.size() >= Row(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value;
 }
 
 }  // namespace Orvane::Sample

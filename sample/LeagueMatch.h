@@ -110,13 +110,13 @@ struct LeagueMatch {
 uint32_t GetEvent(int64_t season);  // each has its own, and flags of its own
 std::vector<uint32_t> GetFlags(uint32_t event);
 int32_t GetOwnGuild(const Player& player);
-bool TakesPart(const Player& player, int32_t guild);
 
 // Each season has two matches.
 inline Phase GetLeaguePhase() { return GetPhase(Mode::League, Now()); }
 inline int64_t GetSchedule(const Phase& phase) { return phase.season * 2 + phase.round; }
 inline int64_t GetSeason(int64_t schedule) { return (schedule - 1) / 2; }
 std::vector<Phase> GetMatchPhases(int64_t schedule);  // the first of which begins it
+bool TakesPart(const Player& player, int32_t guild, int64_t schedule = GetSchedule(GetLeaguePhase()));  // with enough people when it is matched
 
 template <class Deeds>
 auto* FindEntry(Deeds& deeds, int64_t schedule) {
@@ -138,6 +138,7 @@ enum class Ranking { League, Season };
 int32_t GetGain(const LeagueMatch& match);
 int32_t GetScore(const Player& player, int32_t guild, int64_t schedule, Ranking ranking);  // before that match
 std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedule, Ranking ranking = Ranking::League);
+std::vector<Place> RankRival(const Player& player, const std::vector<Place>& places, int32_t rival, int64_t schedule);  // among whom it stands
 Place FindGuild(const std::vector<Place>& places, int32_t guild);
 uint32_t GetLeague(int64_t score);
 

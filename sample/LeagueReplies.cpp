@@ -137,7 +137,7 @@ NwoRodResult TellResult(const Player& player, int64_t schedule, int32_t guild) {
     NwoRodResult result;
     result.schedule_id = uint32_t(schedule);
     result.guild = TellGuild(player, schedule, match.own, places);
-    result.opponent_guild = TellGuild(player, schedule, match.rival, places);
+    result.opponent_guild = TellGuild(player, schedule, match.rival, RankRival(player, places, match.rival.id, schedule + 1));
     result.guild_gain_point = match.own.points;
     result.opponent_guild_gain_point = match.rival.points;
     result.status = match.own.points > match.rival.points ? Won : match.own.points < match.rival.points ? Lost : Drawn;
@@ -179,7 +179,8 @@ static const Feature leagueReplies([](Game& game) {
         const int32_t guild = CheckGuild<ApiRodGuildinfo>(*player);
         reply.replace.present = true;
         const int64_t schedule = GetSchedule(GetLeaguePhase());
-        reply.replace.guild = TellGuild(*player, schedule, GetMatch(*player, schedule, guild, Now()).own, RankGuilds(*player, guild, schedule));
+        const LeagueGuild own = TakesPart(*player, guild) ? GetMatch(*player, schedule, guild, Now()).own : Gather(*player, guild);
+        reply.replace.guild = TellGuild(*player, schedule, own, RankGuilds(*player, guild, schedule));
     });
     game.On<ApiRodGuildmatchinginfo>([](Player* player, ApiRodGuildmatchinginfo::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodGuildmatchinginfo>(*player);
@@ -188,7 +189,7 @@ static const Feature leagueReplies([](Game& game) {
         const std::vector<Place> places = RankGuilds(*player, guild, schedule);
         reply.replace.present = true;
         reply.replace.guild = TellGuild(*player, schedule, match.own, places);
-        reply.replace.opponent_guild = TellGuild(*player, schedule, match.rival, places);
+        reply.replace.opponent_guild = TellGuild(*player, schedule, match.rival, RankRival(*player, places, match.rival.id, schedule));
         KeepSecrets(reply.replace.opponent_guild);
     });
     game.On<ApiRodBattlelog>([](Player* player, const ApiRodBattlelog::Request& request, ApiRodBattlelog::Response& reply) {

@@ -218,6 +218,11 @@ static std::vector<RaidEntry> GetCalls(const Player& player, int64_t time) {
 }
 std::vector<RaidEntry> GetCalls(const Player& player) { return GetCalls(player, Now()); }
 
+bool HasFallen(const Player& player, const RaidEntry& call) {
+    const auto own = std::ranges::find(player.raids.entries, call.id, &RaidEntry::id);
+    return Giant(own == player.raids.entries.end() ? call : *own).IsFallen();
+}
+
 void FindGiant(Player& player) {
     RaidProgress& raids = player.raids;
     RaidEntry& entry = raids.entries.emplace_back();

@@ -44,6 +44,7 @@ struct RaidProgress {
 struct Player;
 NwoRaidEventInfo GetRaidEvent();
 std::vector<RaidEntry> GetCalls(const Player& player);  // of other players, for help
+bool HasFallen(const Player& player, const RaidEntry& call);
 void FindGiant(Player& player);
 bool HasRaidMissions(const Player& player);  // that are still to be accomplished
 

@@ -1,5 +1,6 @@
 #include "sample/Rivals.h"
 
+#include "sample/Friends.h"
 #include "sample/Tables.h"
 #include "sample/Zenbel.h"
 #include "tables/Character.h"
@@ -212,7 +213,8 @@ static std::vector<Guild::Applicant> GetSeekers(const GuildDeeds& deeds, int64_t
 
 static bool IsTakenAtOnce(const Player& player, int32_t mode, uint32_t number) {
     enum { AutoAccept = 2, FollowAccept = 3 };
-    return mode == AutoAccept || (mode == FollowAccept && std::ranges::count(player.friends, number) > 0);
+    constexpr int32_t Follower = 2;  // or a friend
+    return mode == AutoAccept || (mode == FollowAccept && GetFollowState(player, number) >= Follower);
 }
 
 std::vector<GuildDeeds>& GetDeeds(Player& player) { return memory(player).guilds; }
@@ -233,8 +235,12 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     const uint32_t own = player.state.user_data.profile_id;
     const bool isOfWorld = number > 0 && number <= int32_t(Guilds);
     Guild guild;
-    if (deeds.isDissolved || (!isOfWorld && !deeds.data.present)) return guild;
+    if (!isOfWorld && !deeds.data.present) return guild;
     guild.data = deeds.data.present ? NwoGuildData(deeds.data) : Found(number);
+    if (deeds.isDissolved) {
+        guild.data.guild_id = 0;
+        return guild;
+    }
     // Each frame once, as it was last won: whoever chooses one names no season.
     std::vector<NwoGuildEmblemFrame> frames;
     for (const NwoGuildEmblemFrame& frame : deeds.frames) {
@@ -260,8 +266,10 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
         if (guild.members.size() == most) guild.members.pop_back();
         guild.members.push_back(own);
     }
-    // Whoever was taken in goes on after a month or two.
-    auto stays = [&](uint32_t person, int64_t since) { return person == deeds.leader || time < since + int64_t(20 + Draw(person, since) % 40) * Day; };
+    // Whoever was taken in goes on after a month or two, as long as others apply.
+    auto stays = [&](uint32_t person, int64_t since) {
+        return person == deeds.leader || deeds.ledSince == 0 || time < since + int64_t(20 + Draw(person, since) % 40) * Day;
+    };
     for (const auto& [person, at] : deeds.admitted)
         if (at <= time && guild.members.size() < most && stays(person, at) && isWelcome(person)) guild.members.push_back(person);
     for (const Guild::Applicant& seeker : GetSeekers(deeds, time)) {

@@ -51,7 +51,7 @@ RivalParty MakeParty(const Person& person);
 Person Train(Person person, int32_t levels);  // so many more, or fewer, among the units; for rivals of a wanted strength
 
 struct Guild {
-    NwoGuildData data;              // as the player sees it; without a number: there is none
+    NwoGuildData data;              // as the player sees it; without a number: there is none, or none any more
     std::vector<uint32_t> members;  // the leader first
     struct Applicant {
         uint32_t number = 0;

@@ -122,15 +122,29 @@ NwoMorvaDetailInfo MakeWarMorva(const Player& player, const WarFighter& fighter)
     return giant;
 }
 
+// As the player's own teams have left them: whom a founded guild meets has another rival in the world's own war.
+template <class Request>
+WarFighter FindSeenFighter(const Player& player, const Request& request) {
+    WarRound round = FindRound(player, request.round_number, request.team_id);
+    std::vector<uint32_t> teams{GetWarDeeds(player).team};
+    for (const NwoGuildData& guild : GetOwnGuilds(player))
+        for (uint32_t number : {1, 2}) teams.push_back(GetWarTeam(guild.guild_id, number));
+    const auto own = std::ranges::find_if(teams, [&](uint32_t team) {
+        return team && GetRivalTeam(GetWarPhase().season, int32_t(request.round_number), team) == request.team_id;
+    });
+    if (own != teams.end()) round = FindRound(player, request.round_number, *own);
+    return FindWarFighter(round, request.team_id, request.team_member_id);
+}
+
 template <class Request, class Replace>
 void TellFoundParty(const Player& player, const Request& request, Replace& replace) {
-    const WarFighter fighter = FindWarFighter(FindRound(player, request.round_number, request.team_id), request.team_id, request.team_member_id);
+    const WarFighter fighter = FindSeenFighter(player, request);
     replace.present = true;
     replace.party_info = TellWarParty(FindWarParty(player, fighter.number, GetWarDeeds(player).party), fighter);
 }
 template <class Request, class Replace>
 void TellFoundMorva(const Player& player, const Request& request, Replace& replace) {
-    const WarFighter fighter = FindWarFighter(FindRound(player, request.round_number, request.team_id), request.team_id, request.team_member_id);
+    const WarFighter fighter = FindSeenFighter(player, request);
     replace.present = true;
     replace.morva_info = MakeWarMorva(player, fighter);
     replace.morva_party = TellWarMorva(player, fighter.number);
@@ -278,7 +292,6 @@ static const Feature warFights([](Game& game) {
         if (self.isMorva) replace.own_morva_info = MakeWarMorva(*player, {.number = self.number, .isMorva = true});
         if (replace.own_morva_info.main_core_character_id == 0) replace.own_morva_info = {};  // nobody is left to lead it
         replace.own_party_info = ownParty;
-        replace.own_party_info.side_priority = uint32_t(deeds.side);
         if (target.isMorva) replace.enemy_morva_info = MakeWarMorva(*player, target);
         else replace.enemy_party_info = TellWarParty(FindWarParty(*player, target.number, 0), target);
         auto getMorva = [&](const WarTeam& team, uint32_t force) { return std::ranges::find_if(team.fighters, [&](const WarFighter& one) { return one.isMorva && one.force == force; }); };

@@ -86,11 +86,13 @@ NwoGranWarsParty TellWarParty(const NwoAntParty& source, const WarFighter& fight
 List<NwoGranWarsParty> TellWarParties(const Player& player) {
     List<NwoGranWarsParty> told;
     told.present = true;
+    const WarDeeds& deeds = GetWarDeeds(player);
     auto hasUnit = [](const List<NwoPartyMember>& side) { return std::ranges::any_of(side, [](const NwoPartyMember& member) { return member.user_character_id != 0; }); };
     for (const NwoParty& party : player.state.party_list) {
         if (!hasUnit(party.law) || !hasUnit(party.chaos)) continue;
         told.push_back(TellWarParty(MakeOwnParty(player, party)));
         told.back().party_name = party.party_name;
+        if (deeds.side && party.party_number == deeds.party) told.back().side_priority = uint32_t(deeds.side);
     }
     return told;
 }
@@ -126,7 +128,17 @@ NwoGranWarsOrganizeMorvaParty TellWarMorva(const Player& player, uint32_t number
             const auto& side = deeds.leaderSide == 1 ? preset.law_core_character_list : preset.chaos_core_character_list;
             if (!side.empty() && side[0].character.present) return preset;
         }
-    return TellMorvaParty(FindWarParty(player, number, deeds.party));
+    NwoGranWarsOrganizeMorvaParty party = TellMorvaParty(FindWarParty(player, number, deeds.party));
+    if (number == Self(player)) return party;
+    const uint32_t leader = GetPerson(number).units.at(0).unit;  // decides what they become
+    for (List<NwoGranWarsPartyMember>* side : {&party.law_core_character_list, &party.chaos_core_character_list}) {
+        const auto place = std::ranges::find(*side, leader, [](const NwoGranWarsPartyMember& one) { return uint32_t(one.character.char_id); });
+        if (place == side->end()) continue;
+        std::swap(*place, side->front());
+        std::swap(place->number, side->front().number);
+        party.leader_army = side == &party.law_core_character_list ? 1 : 2;
+    }
+    return party;
 }
 
 uint32_t GetWarMorva(const Player& player, uint32_t number) {

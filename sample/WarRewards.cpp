@@ -129,14 +129,14 @@ void PayWar(Player& player, WarDeeds& deeds) {
 
 WarReward TellWarReward(const Player& player) {
     const WarDeeds& deeds = GetWarDeeds(player);
-    const NwoGuildData guild = GetGuild(player, GetGuildOf(deeds.team)).data;
+    const NwoGuildData guild = GetGuild(player, GetGuildOf(deeds.team)).data;  // which may have been dissolved since
     WarReward reward;
     reward.team.present = true;
     reward.team.guild_name = guild.guild_name;
     reward.team.win_count = CountWins(player, deeds.season, deeds.team);
     reward.team.item_list = GetPayForWins(reward.team.win_count);
     if (deeds.isAlone) return reward;
-    const int32_t rank = FindRank(player, guild.guild_id, deeds.season);
+    const int32_t rank = FindRank(player, GetGuildOf(deeds.team), deeds.season);
     const NwoGranWarsGuildRankingRewardInfo pay = GetPayForPlace(rank);
     reward.place.present = reward.emblems.present = true;
     reward.place.guild_name = guild.guild_name;

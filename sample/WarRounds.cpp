@@ -174,7 +174,9 @@ int32_t GetRivalPlace(int64_t round, int32_t place) {
 uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
     const int32_t guild = GetGuildOf(team);
     const std::vector<int32_t>& guilds = GetWarClass(guild);
-    const size_t place = guild > int32_t(Guilds) ? Draw(season, round, guild) % guilds.size() : size_t(GetRivalPlace(season * 5 + round, int32_t(FindStand(guild).place)));
+    const size_t own = FindStand(guild).place;
+    size_t place = guild > int32_t(Guilds) ? Draw(season, round, guild) % guilds.size() : size_t(GetRivalPlace(season * 5 + round, int32_t(own)));
+    if (place == own) place = (place + 1) % guilds.size();  // those who fill its gaps fill this one's, too
     return GetWarTeam(guilds[place], team % 2 + 1);
 }
 

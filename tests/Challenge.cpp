@@ -71,7 +71,7 @@ void GoTo(Mode mode, Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(mode, k
 
 }  // namespace
 
-void MakeMember(Sample::Player& player) { Sample::GetDeeds(player, 7).joinedAt = Sample::Now() - 20 * Sample::Day; }
+void MakeMember(Sample::Player& player) { Sample::GetDeeds(player, 7).joinedAt = Sample::Now() - 40 * Sample::Day; }
 
 void GoToBattles(BattleType type) {
     if (type == BattleType::Ant) GoTo(Mode::Courses, Phase::Open);

@@ -7,6 +7,7 @@
 #include "battle/actors/Team.h"
 #include "battle_view/flow/Result.h"
 #include "data/Battle.h"
+#include "data/Character.h"
 #include "engine/Clock.h"
 #include "net/api/GranWars.h"
 #include "net/api/Guild.h"
@@ -15,6 +16,7 @@
 #include "sample/Game.h"
 #include "sample/Rivals.h"
 #include "screens/common/BattleOf.h"
+#include "tables/Guild.h"
 
 using namespace Orvane;
 using Sample::Mode, Sample::Phase;
@@ -143,6 +145,29 @@ TEST_F(SampleGuildWar, NewsSayWhoAttacks) {
     for (const char* category : {Attack, Defence}) EXPECT_NE(said.find(category), said.npos) << category;
 }
 
+TEST_F(SampleGuildWar, ComradesBecomeTheMorvaThatIsExpected) {
+    Go(Phase::Entry, 23 * 3600);  // most have entered
+    ApiGuildParticipatinglist guilds;
+    ASSERT_EQ(Send(guilds), 0);
+    int morvas = 0;
+    for (uint32_t number : {1, 2}) {
+        ApiGranwarsentryperiodGuildteamentry entry;
+        entry.request = {uint32_t(guilds.response->replace.guild_list.at(0).guild_id), number};
+        ASSERT_EQ(Send(entry), 0);
+        for (const NwoGranWarsOrganizeTeamMember& member : entry.response->replace.team_member_list) {
+            if (!member.team_member.morva_type) continue;
+            ApiGranwarsentryperiodEstimatemorva look;
+            look.request.team_member_id = member.team_member.team_member_id;
+            ASSERT_EQ(Send(look), 0);
+            const auto& party = look.response->replace.estimate_morva_info;
+            const auto& side = party.leader_army == 1 ? party.law_core_character_list : party.chaos_core_character_list;
+            EXPECT_EQ(Data::Character::GetMorvaType(uint32_t(side.at(0).character.char_id), false), member.team_member.morva_type);
+            ++morvas;
+        }
+    }
+    EXPECT_GT(morvas, 2);
+}
+
 TEST_F(SampleGuildWar, BattlesThatOutlastTheRoundDoNotCount) {
     EnterAlone();
     Go(Phase::Battle);
@@ -154,6 +179,49 @@ TEST_F(SampleGuildWar, BattlesThatOutlastTheRoundDoNotCount) {
     ApiGranwarsfightperiodBattlefinish finish;
     finish.request.round_number = 1;
     EXPECT_EQ(Send(finish), ApiGranwarsfightperiodBattlefinish::ERROR_GRANWARS_BATTLE_TIMEOUT);
+}
+
+// Whom they meet has another rival among the world's own guilds.
+TEST_F(SampleGuildWar, FoundersSeeWhatTheirBlowsHaveLeft) {
+    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
+    ApiGuildCreate guild;
+    guild.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame)};
+    ASSERT_EQ(Send(guild), 0);
+    ApiGranwarsentryperiodGuildteamentry entry;
+    entry.request = {uint32_t(guild.response->insert.guild_data.guild_id), 1};
+    ASSERT_EQ(Send(entry), 0);
+    Go(Phase::Battle);
+    const auto round = Look();
+    const uint32_t target = FindFree(round.enemy_team_parties);
+    ApiGranwarsfightperiodBattlestart start;
+    ASSERT_EQ(Start(round, target, start), 0);
+    Finish(1'000'000);
+    ApiGranwarsfightperiodPartyinfo struck;
+    struck.request = {.round_number = 1, .team_id = round.enemy_team.team_id, .team_member_id = target};
+    ASSERT_EQ(Send(struck), 0);
+    EXPECT_EQ(struck.response->replace.party_info.law.at(0).hp, 0u);
+}
+
+TEST_F(SampleGuildWar, RewardsGuildsThatAreNoMore) {
+    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
+    ApiGuildCreate guild;
+    guild.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame)};
+    ASSERT_EQ(Send(guild), 0);
+    const int32_t id = guild.response->insert.guild_data.guild_id;
+    ApiGranwarsentryperiodGuildteamentry entry;
+    entry.request = {uint32_t(id), 1};
+    ASSERT_EQ(Send(entry), 0);
+    Go(Phase::Reward);
+    ApiGranwarscommonRankinginfo places;
+    ASSERT_EQ(Send(places), 0);
+    const uint32_t rank = std::ranges::find(places.response->replace.guild_info, "The Late Ones", &NwoGranWarsRankingGuildData::name)->rank;
+    ApiGuildDissolve dissolve;
+    dissolve.request.guild_id = id;
+    ASSERT_EQ(Send(dissolve), 0);
+    ApiGranwarscommonMenu menu;
+    ASSERT_EQ(Send(menu), 0);
+    EXPECT_EQ(menu.response->replace.team_reward.guild_name, "The Late Ones");
+    EXPECT_EQ(menu.response->replace.guild_ranking_reward.rank, rank);
 }
 
 TEST_F(SampleGuildWar, BothTeamsSeeTheSameRound) {
@@ -173,6 +241,19 @@ TEST_F(SampleGuildWar, BothTeamsSeeTheSameRound) {
             constexpr uint32_t Fallen = 4;
             for (const Sample::WarEvent& event : ours.events) EXPECT_EQ(event.blow.fells, event.effect.status == Fallen);
         }
+    });
+}
+
+TEST_F(SampleGuildWar, FoundersMeetOtherPeopleThanTheirOwn) {
+    play.server.Change([](Sample::Game& game) {
+        const Sample::Player& player = game.players.front();
+        const int64_t season = Sample::GetPhase(Mode::GuildWar, Clock::UnixSeconds()).season;
+        for (int32_t founded = 1000; founded < 1100; ++founded)
+            for (int32_t round = 1; round <= 5; ++round) {
+                const uint32_t team = Sample::GetWarTeam(founded, 1);
+                const std::vector<uint32_t> own = Sample::GetWarPeople(player, season, team), rivals = Sample::GetWarPeople(player, season, Sample::GetRivalTeam(season, round, team));
+                EXPECT_LE(std::ranges::count_if(own, [&](uint32_t one) { return std::ranges::count(rivals, one) > 0; }), 1) << founded;
+            }
     });
 }
 
@@ -320,6 +401,30 @@ TEST_F(SampleGuildWar, ChoicesStandOnceTheFightBegins) {
     EXPECT_EQ(api.response->update.party.party_name, team.response->replace.party_list.at(0).party_name);
     Go(Phase::Battle);
     EXPECT_EQ(Send(api), ApiGranwarsentryperiodSetparty::ERROR_OUT_OF_PERIOD);
+}
+
+TEST_F(SampleGuildWar, PartiesBeginWithTheSideThatTheirPageShows) {
+    enum : uint32_t { Law = 1, Chaos };
+    play.server.Change([](Sample::Game& game) { game.players.front().state.party_list.at(0).side_priority = Chaos; });
+    ApiGuildParticipatinglist guilds;
+    ASSERT_EQ(Send(guilds), 0);
+    for (uint32_t side : {Chaos, Law}) {
+        Go(Phase::Entry);
+        ApiGranwarsentryperiodGuildteamentry entry;
+        entry.request = {uint32_t(guilds.response->replace.guild_list.at(0).guild_id), 1};
+        ASSERT_EQ(Send(entry), 0);
+        ApiGranwarsentryperiodSetparty change;
+        change.request = {1, side, true};
+        if (side == Law) ASSERT_EQ(Send(change), 0);
+        ApiGranwarsentryperiodGuildteaminfo team;
+        ASSERT_EQ(Send(team), 0);
+        EXPECT_EQ(team.response->replace.party_list.at(0).side_priority, side);
+        Go(Phase::Battle);
+        const auto round = Look();
+        ApiGranwarsfightperiodBattlestart start;
+        ASSERT_EQ(Start(round, FindFree(round.enemy_team_parties), start), 0);
+        EXPECT_EQ(start.response->replace.own_party_info.side_priority, side);
+    }
 }
 
 TEST_F(SampleGuildWar, RivalsPlacesStayHiddenUntilTheFight) {

@@ -8,6 +8,7 @@
 #include "sample/Game.h"
 #include "sample/Quests.h"
 #include "sample/Rivals.h"
+#include "tables/Guild.h"
 #include "tables/System.h"
 
 using namespace Orvane;
@@ -52,6 +53,69 @@ struct SampleLeague : SampleGame {
 };
 
 }  // namespace
+
+// Whom they meet may have its place among others.
+TEST_F(SampleLeague, FoundersReadHowTheirRivalsStand) {
+    ApiGuildLeave leave;
+    leave.request.guild_id = Look().replace.guild_info.guild_id;
+    ASSERT_EQ(Send(leave), 0);
+    ApiGuildCreate guild;
+    guild.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 2};
+    ASSERT_EQ(Send(guild), 0);
+    for (int matches = 0; matches < 3; ++matches) {
+        Go(Phase::Battle);
+        const NwoRodGuildInfo rival = Look().replace.opponent_guild_info;
+        EXPECT_GT(rival.rank, 0) << rival.guild_name;
+        ApiRodGuildmatchinginfo match;
+        ASSERT_EQ(Send(match), 0);
+        EXPECT_EQ(match.response->replace.opponent_guild.guild_info.rank, rival.rank);
+        ApiRodPreviousresult result;
+        if (matches == 0) continue;
+        ASSERT_EQ(Send(result), 0);
+        EXPECT_GT(result.response->replace.result.opponent_guild.guild_info.rank, 0);
+    }
+}
+
+// Whoever comes or goes later changes nothing.
+TEST_F(SampleLeague, FoundersNeedEnoughPeopleWhenTheGuildsAreMatched) {
+    ApiGuildLeave leave;
+    leave.request.guild_id = Look().replace.guild_info.guild_id;
+    ASSERT_EQ(Send(leave), 0);
+    ApiGuildCreate founded;
+    founded.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 1};
+    ASSERT_EQ(Send(founded), 0);
+    const int32_t guild = founded.response->insert.guild_data.guild_id;
+    auto admit = [&](size_t count) {
+        ApiGuildParticipatependinglist waiting;
+        waiting.request.guild_id = guild;
+        ASSERT_EQ(Send(waiting), 0);
+        for (size_t i = 0; i < count; ++i) {
+            ApiGuildParticipateaccept accept;
+            accept.request = {guild, waiting.response->replace.guild_participate_pending_list.at(i).user_id};
+            ASSERT_EQ(Send(accept), 0);
+        }
+    };
+    Clock::Advance(20 * 3600);
+    admit(3);
+    Go(Phase::Matching);
+    admit(1);
+    Go(Phase::Battle);
+    EXPECT_FALSE(Look().replace.opponent_guild_info.present) << "they were four";
+    EXPECT_EQ(Look().replace.previous_schedule_id, 0u) << "that was another guild's";
+    ApiRodGuildinfo own;
+    ASSERT_EQ(Send(own), 0);
+    EXPECT_EQ(own.response->replace.guild.guild_member_list.size(), 5u);
+
+    Go(Phase::Battle);
+    ASSERT_TRUE(Look().replace.opponent_guild_info.present);
+    ApiGuildMemberlist members;
+    members.request.guild_id = guild;
+    ASSERT_EQ(Send(members), 0);
+    ApiGuildExpel expel;
+    expel.request = {guild, members.response->replace.guild_member_list.back().user_id};
+    ASSERT_EQ(Send(expel), 0);
+    EXPECT_TRUE(Look().replace.opponent_guild_info.present) << "they were five";
+}
 
 TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     JoinGuild();
@@ -105,6 +169,22 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     ASSERT_EQ(Send(log), 0);
     LogIn();
     EXPECT_FALSE(Look().replace.reward_result.present) << "they have seen it";
+}
+
+// Also when they come back to another.
+TEST_F(SampleLeague, BelongsToTheGuildThatThePlayerHasBeenInForLongest) {
+    JoinGuild();
+    auto change = [this](int64_t joinedAt) {
+        play.server.Change([=](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).joinedAt = joinedAt; });
+        ApiGuildParticipatinglist guilds;
+        EXPECT_EQ(Send(guilds), 0);
+    };
+    change(0);
+    Go(Phase::Battle);
+    Strike();
+    change(Clock::UnixSeconds());
+    EXPECT_EQ(Look().replace.guild_info.guild_id, 7);
+    Strike();
 }
 
 // What falls in a battle stays down, whoever stands in the party by now.
@@ -497,6 +577,19 @@ TEST_F(SampleLeague, LetsAFallenGuildStandUpAgain) {
         }
     }
     EXPECT_GT(revivals, 0u);
+}
+
+TEST_F(SampleLeague, TellsOfGuildsThatAreNoMore) {
+    Go(Phase::Battle);
+    Strike();
+    play.server.Change([](Sample::Game& game) {
+        Sample::GuildDeeds& deeds = Sample::GetDeeds(game.players.front(), 1);
+        deeds.joinedAt = 0;
+        deeds.isDissolved = true;
+    });
+    LogIn();
+    Go(Phase::Preparation);
+    EXPECT_EQ(Look().replace.reward_result.result.guild.guild_info.guild_name, "The Lamplighters");
 }
 
 TEST_F(SampleLeague, HasNoLastMatchWithoutAGuild) {

@@ -10,6 +10,7 @@
 #include "sample/Game.h"
 #include "sample/News.h"
 #include "sample/Rivals.h"
+#include "tables/Guild.h"
 
 using namespace Orvane;
 
@@ -153,6 +154,33 @@ TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
     leave.request.guild_id = 1;
     Visit(leave);
     EXPECT_EQ(countPresents(), 12);
+}
+
+// Whoever founds one does everything alone until somebody has come.
+TEST_F(SampleNotice, OnlyThoseInTheGuildGetOnWithItsMissions) {
+    ApiGuildLeave leave;
+    leave.request.guild_id = 1;
+    Visit(leave);
+    ApiGuildCreate found;
+    found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 1};
+    ASSERT_EQ(Send(found), 0);
+    const int32_t guild = found.response->insert.guild_data.guild_id;
+    Clock::Advance(Sample::Week - 60);
+    auto look = [this] {
+        ApiGuildMissionboard board;
+        EXPECT_EQ(Send(board), 0);
+        return board.response->replace.board_mission_list.at(0).missions.at(1);
+    };
+    EXPECT_EQ(look().progress, 0u);
+    ApiGuildParticipatependinglist waiting;
+    waiting.request.guild_id = guild;
+    ASSERT_EQ(Send(waiting), 0);
+    const NwoGuildPendingMember first = waiting.response->replace.guild_participate_pending_list.at(0);
+    ApiGuildParticipateaccept accept;
+    accept.request = {guild, first.user_id};
+    Visit(accept);
+    EXPECT_GT(look().progress, 0u);
+    EXPECT_EQ(look().mvp_user_name, first.user_name);
 }
 
 // Once the rewards of a whole week came after it; then a board that had been seen had brought nothing yet.

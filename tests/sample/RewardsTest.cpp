@@ -9,6 +9,7 @@
 #include "net/api/Home.h"
 #include "net/api/Present.h"
 #include "net/api/Quest.h"
+#include "net/api/Raid.h"
 #include "sample/Game.h"
 #include "sample/Raids.h"
 #include "screens/quest/QuestPartsTopList.h"
@@ -75,16 +76,27 @@ TEST_F(SampleRewards, AdvertisesOnlyWhatIsOpen) {
     EXPECT_EQ(countShut(), 4) << "and the fair";
 }
 
-TEST_F(SampleRewards, AGuildLeadsNobodyToRaidsThatAreShut) {
-    ApiGuildReceivemorvarescue answer;
+TEST_F(SampleRewards, AGuildLeadsNobodyToRaidsThatAreShutOrOver) {
+    using Api = ApiGuildReceivemorvarescue;
+    std::vector<Sample::RaidEntry> calls;
     play.server.Change([&](Sample::Game& game) {
         Sample::Player& mia = game.players.front();
         MakeMember(mia);
-        answer.request = {7, uint32_t(GetCalls(mia).at(0).id), 0};
+        calls = GetCalls(mia);
     });
-    EXPECT_EQ(Send(answer), ApiGuildReceivemorvarescue::ERROR_OUT_OF_TERM_EVENT);
+    auto answer = [&](const Sample::RaidEntry& call) {
+        Api api;
+        api.request = {7, uint32_t(call.id), 0};
+        return Send(api);
+    };
+    EXPECT_EQ(answer(calls.at(0)), Api::ERROR_OUT_OF_TERM_EVENT);
     play.server.Change([](Sample::Game& game) { game.players.front().state.release_id_list.push_back(SYSTEMRELEASEFLAG::ReleaseRaid); });
-    EXPECT_EQ(Send(answer), 0);
+    ApiRaidGeteventinfo raids;
+    EXPECT_EQ(Send(raids), 0);
+    for (const Sample::RaidEntry& call : calls) {
+        const bool stands = std::ranges::count(raids.response->replace.rescue_morva_list, call.id, &NwoRaidPlateInfo::morva_id) > 0;
+        EXPECT_EQ(answer(call), stands ? 0 : Api::ERROR_ALREADY_MORVA_DEFEATED);
+    }
 }
 
 TEST_F(SampleRewards, BoardsCountWhatWasDoneAndPayOnce) {

@@ -1,6 +1,7 @@
 // The other players: everybody has a name, a party and perhaps a guild of their own, and keeps them.
 #include "net/api/Guild.h"
 #include "net/api/Rod.h"
+#include "sample/Friends.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
 
@@ -68,6 +69,12 @@ TEST_F(SampleGame, TakesPeopleIntoAFoundedGuild) {
         EXPECT_EQ(after.applicants.size(), later.applicants.size() - 2);
         deeds.data.auto_accept = 2;
         EXPECT_EQ(GetGuild(player, 12345).members.size(), later.applicants.size());  // all but the refused one, and the leader
+        deeds.data.auto_accept = 3;
+        player.state.user_data.rank = 100;
+        const Guild open = GetGuild(player, 12345, Now() + Day);
+        const auto follows = [&](uint32_t number) { return std::ranges::count(GetFollowers(player), number) > 0; };
+        EXPECT_TRUE(std::ranges::any_of(open.members, follows));
+        EXPECT_FALSE(std::ranges::any_of(open.applicants, follows, &Guild::Applicant::number));
     });
 }
 
@@ -85,6 +92,15 @@ TEST_F(SampleGame, CountsNobodyToAGuildThatHasYetToAnswer) {
     ApiRodGuildinfo league;
     ASSERT_EQ(Send(league), 0);
     EXPECT_EQ(league.response->replace.guild.guild_info.guild_id, 7);
+}
+
+TEST_F(SampleGame, CountsThePlayerAmongThoseWhomOthersFollow) {
+    play.server.Change([](Game& game) {
+        Player& player = game.players.front();
+        player.state.user_data.rank = 100;
+        for (uint32_t number = FirstPerson; number < FirstPerson + 1000; ++number)
+            if (const NwoFriendProfile profile = GetProfile(player, number); profile.follow_state > 1) EXPECT_GT(profile.follow_count, 0) << profile.name;
+    });
 }
 
 }  // namespace Orvane

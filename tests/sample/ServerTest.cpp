@@ -3,6 +3,7 @@
 #include "data/ItemUtility.h"
 #include "data/PlayerStatus.h"
 #include "engine/Files.h"
+#include "engine/Resources.h"
 #include "net/Utility.h"
 #include "net/api/App.h"
 #include "net/api/Guild.h"
@@ -14,6 +15,7 @@
 #include "sample/Game.h"
 #include "screens/title/WebApiServerInitializer.h"
 #include "tables/Achievement.h"
+#include "tables/Guild.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
@@ -67,6 +69,32 @@ TEST_F(SampleServerRules, LastWeeksGuildMissionsCountNothingOfThisWeek) {
     EXPECT_FALSE(hasRaisedMost());
     Clock::Advance(Sample::Week);
     EXPECT_TRUE(hasRaisedMost());
+}
+
+// Nobody applies any more, so nobody may go.
+TEST_F(SampleServerRules, GuildsGoOnWithoutTheirFounder) {
+    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
+    ApiGuildCreate found;
+    found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 2};
+    ASSERT_EQ(Send(found), 0);
+    const int32_t guild = found.response->insert.guild_data.guild_id;
+    auto count = [&] {
+        ApiGuildMemberlist members;
+        members.request.guild_id = guild;
+        EXPECT_EQ(Send(members), 0);
+        return members.response->replace.guild_member_count;
+    };
+    Clock::Advance(30 * 24 * 3600);
+    const int32_t before = count();
+    ApiGuildMemberlist members;
+    members.request.guild_id = guild;
+    ASSERT_EQ(Send(members), 0);
+    ApiGuildDelegateleader give;
+    give.request = {guild, members.response->replace.guild_member_list.back().user_id};
+    ASSERT_EQ(Send(give), 0);
+    EXPECT_EQ(count(), before);
+    Clock::Advance(60 * 24 * 3600);
+    EXPECT_EQ(count(), before);
 }
 
 // The reply gets lost, and the device with it. What was paid for must not be asked for again.
@@ -336,6 +364,26 @@ TEST_F(KeptPlayers, BelongToOneServerAtATime) {
     EXPECT_THROW(Sample::Server second(file), std::runtime_error);
     server.reset();
     EXPECT_NO_THROW(Sample::Server second(file));
+}
+
+// Earlier versions left the hero in the usual folder. The device was full when they were to come along.
+TEST(NamedFolder, HasTheWholeHero) {
+    TestFolder folder;
+    WriteFile(folder / "orvane/sample-players.json", "[" + std::string(100'000, ' ') + "]");
+    WriteFile(folder / "named/lock", "");
+    const std::string server = JoinPath(Resources::Root(), "../orvane_server"), start = "XDG_DATA_HOME=" + folder.path + " " + server + " /bin/true --data " + (folder / "named");
+    EXPECT_NE(std::system(("trap '' XFSZ; ulimit -f 64; " + start).c_str()), 0);
+    EXPECT_EQ(std::system(start.c_str()), 0);
+}
+
+// Their own may be interrupted.
+TEST(NamedFolder, IsNotWherePlayersTryABattle) {
+    TestFolder folder;
+    const std::string server = JoinPath(Resources::Root(), "../orvane_server");
+    for (const std::string& named : {std::string(), " --data " + (folder / "orvane")}) {
+        EXPECT_EQ(std::system(("XDG_DATA_HOME=" + folder.path + " " + server + " /bin/echo --battle Ant" + named + " > " + (folder / "words")).c_str()), 0);
+        EXPECT_NE(ReadFile(folder / "words")->find("--data " + (folder / "orvane/tried")), std::string::npos);
+    }
 }
 
 }  // namespace

@@ -1,16 +1,20 @@
 // What players say is theirs, and outlives the server.
 #include "SampleGame.h"
+#include "net/api/Guild.h"
 #include "net/api/Home.h"
 #include "sample/Game.h"
 #include "sample/People.h"
+#include "sample/Raids.h"
+#include "sample/Rivals.h"
 #include "tables/Guild.h"
+#include "tables/Morva.h"
 
 using namespace Orvane;
 
 namespace {
 
-std::string MakeCall(const Sample::Player& mia, const std::string& action, const std::string& value = "null") {
-    return R"([{"action":")" + action + R"(","account":")" + mia.GetChatAccount() + R"(","password":")" + mia.chatPassword + R"(","query":{"path":"chats/messages/G1"},"value":)" + value + "}]";
+std::string MakeCall(const Sample::Player& mia, const std::string& action, const std::string& value = "null", int32_t guild = 1) {
+    return R"([{"action":")" + action + R"(","account":")" + mia.GetChatAccount() + R"(","password":")" + mia.chatPassword + R"(","query":{"path":"chats/messages/G)" + std::to_string(guild) + R"("},"value":)" + value + "}]";
 }
 std::string MakeMessage(const Sample::Player& mia, const std::string& name, const std::string& text) {
     return R"({"message":")" + text + R"(","messageType":"1","timestamp":"2026-01-01T00:00:00","userIconID":"0","userName":")" + name + R"(","userNo":")" + mia.GetNumber() + "\"}";
@@ -25,6 +29,16 @@ TEST_F(SampleGame, NobodySpeaksInTheNameOfSomebodyElse) {
         const std::string said = game.server.chat.Answer(MakeCall(mia, "get"));
         EXPECT_NE(said.find("I am Wren"), said.npos) << said;
         EXPECT_EQ(said.find(R"("userName":"Wren")"), said.npos) << said;
+    });
+}
+
+TEST_F(SampleGame, WhoCallsForHelpNamesTheRankThatRaidsShow) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        Sample::GetDeeds(mia, 1).joinedAt = 1;
+        CallGuild(game.server.chat, mia, 1, {.kind = MORVA::Orvela, .level = 41});
+        const std::string said = game.server.chat.Answer(MakeCall(mia, "get"));
+        EXPECT_NE(said.find(R"(\"morvaRescueMorvaRank\":\"A\")"), said.npos) << said;
     });
 }
 
@@ -53,6 +67,22 @@ TEST(SampleTalks, OutliveTheServer) {
         Sample::Say(game.server.chat, "G1", Sample::FirstPerson, Sample::Now(), "Good morning.");
         const std::string next = game.server.chat.Answer(get);
         EXPECT_GT(next.find("Good morning."), next.find("tomorrow"));
+    });
+}
+
+// Not even their founders, whom nobody is there to welcome.
+TEST_F(SampleGame, NobodySpeaksInAGuildBeforeItIsFounded) {
+    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
+    ApiGuildCreate found;
+    found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 2};
+    ASSERT_EQ(Send(found), 0);
+    Clock::Advance(600);
+    play.server.Change([&](Sample::Game& game) {
+        const Sample::Player& mia = game.players.front();
+        const std::string get = MakeCall(mia, "get", "null", found.response->insert.guild_data.guild_id);
+        game.Speak(get);
+        const std::string said = game.server.chat.Answer(get);
+        EXPECT_EQ(said.find("message"), said.npos) << said;
     });
 }
 

@@ -149,6 +149,12 @@ TEST_F(SampleWorld, HasSpheresForEveryForm) {
     }
 }
 
+// Its beginning is celebrated, when neither form has woken yet.
+TEST_F(SampleWorld, HasSomethingForEachDestinyFromTheStart) {
+    for (const CHARACTERBASE& line : Accessor::CharacterBase)
+        if (line.destinyBonus) EXPECT_GT(Accessor::CharacterDestinyBonus[line.destinyBonus].values[0].hp, 0) << line.uid;
+}
+
 // However enemies may behave, alone and together, somebody does; and every kind of character is met.
 TEST_F(SampleWorld, HasEveryKindOfMind) {
     std::set<uint32_t> minds, teams, special;

@@ -3,12 +3,14 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/User.h"
 #include "sample/Game.h"
+#include "sample/Rivals.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BirthdaySetDialog.h"
 #include "scenes/Chat.h"
@@ -182,7 +184,14 @@ TEST_F(Friends, BorrowWhomThePlayerLends) {
     EXPECT_EQ(CountRequests("/api/user/lending"), 1);
     EXPECT_NE(GlobalData::Instance().lend_character_set.all.user_character_id, 0u);
 
-    // A day later others have borrowed them.
+    // A day later others have borrowed them, and each is grateful.
+    play.server.Change([](Sample::Game& game) {
+        for (NwoCharacterBase& line : game.players.front().state.character_base_list) {
+            line.bond = DataUtility::GetMaxBondLevel();
+            line.total_bond_point = DataUtility::GetExpForMaxBondLevel();
+            line.bond_point = DataUtility::GetExpForMaxBondLevelLoop() - 1;
+        }
+    });
     play.KeepAccount();
     Clock::StopAt(Clock::UnixSeconds() + 25 * 3600);
     play.Restart();
@@ -190,6 +199,7 @@ TEST_F(Friends, BorrowWhomThePlayerLends) {
     play.Tap("OK");  // the size of the download
     play.IsAt(SCENES::FriendReward);
     play.Picture("lent-rolls");
+    EXPECT_TRUE(play.Until([&] { return play.Shows("A Gift!"); }, 5000));
     EXPECT_TRUE(play.Until([] {
         const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::FriendReward);
         return screen && screen->GetElement(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT).GetButton()->IsInteractable();
@@ -296,6 +306,23 @@ TEST_F(Friends, TwoPressesFollowOnce) {
     EXPECT_EQ(play.Text(TxtLabel_FollowBtn_TextFollow, 1), "Follow");
     late.End();
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_FollowBtn_TextFollow, 1) == "Unfollow"; }));
+}
+
+// Also between two ranks of which the table speaks.
+TEST_F(Friends, CanBeAsManyAsTheListSays) {
+    using namespace UIElement::Friend;
+    play.server.Change([](Sample::Game& game) {
+        for (uint32_t number = 1; number < 46; ++number) game.players.front().followed.push_back(Sample::FirstPerson + number);
+    });
+    play.GoTo(SCENES::Friend);
+    play.Wait(1);
+    play.Sees("45/46");
+    play.Tap("Followers");
+    play.Sees("Follow");
+    play.Tap(Btn_friendpanelset_FollowBtn, 0);
+    play.Sees("Unfollow");
+    play.Tap("Following");
+    play.Sees("46/46");
 }
 
 TEST_F(Friends, ALateListIsNoResultOfASearch) {

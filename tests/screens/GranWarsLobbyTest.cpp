@@ -166,7 +166,9 @@ TEST_F(GranWarsLobby, CallsEachHeroByTheirPlayersName) {
             fill(party.law_core_character_list);
         });
     });
-    Open();
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::GranWarsMain);
     play.Tap(Btn_JoinSet_GuildEntry);
     play.Wait(1);
     play.Tap(UIElement::GranWarsCommonMenuTeamList::Btn_Content_JoinBrigade, 0);
@@ -187,6 +189,7 @@ TEST_F(GranWarsLobby, CallsEachHeroByTheirPlayersName) {
     play.Wait(1);
     play.Tap(UIElement::GranWarsSetBattleType::Btn_Member_BtnInfo_1, 1);
     play.Wait(1);
+    play.SeesNot("Your Morva");
     play.Tap("Party");
     play.Wait(1);
     EXPECT_EQ(play.Text(firstUnit, 0), "Barin");
@@ -203,6 +206,17 @@ TEST_F(GranWarsLobby, ShowsHowRoundsStand) {
     EXPECT_EQ(play.Text(TxtLabel_Round_State, 2), "Preparing");
     play.Tap(Btn_Content_Round, 3);
     play.Sees("This round is not open yet.");
+}
+
+TEST_F(GranWarsLobby, PromisesOnlyWhatCanBeWatched) {
+    Begin(War::PeriodFight);
+    menu.phase_schedule_list = {{War::PhaseFormation, 1, Now - 50, Now + 900, 0}};
+    Open();
+    play.Sees("You have not entered");
+    play.GoTo(SCENES::Home);
+    menu.phase_schedule_list = {{War::PhaseFight, 1, Now - 50, Now + 900, 0}};
+    play.GoTo(SCENES::GranWarsMain);
+    play.Sees("You can still watch.");
 }
 
 TEST_F(GranWarsLobby, LeadsHomeWhenThereIsNoWar) {
@@ -346,8 +360,13 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     Look("war-emblem");
     play.Tap(UIElement::GranWarsResult::Btn_GetSet_btnTouch);
     play.Wait(1);
+    setenv("TZ", "JST-9", 1);
+    tzset();
     play.Tap(MessageManager::GetMessage(1912));
     Look("war-ranking");
+    play.Sees("2026/01/01");  // in Japan it is the next day already
+    unsetenv("TZ");
+    tzset();
     play.Sees("3 W / 3 L");  // a draw is no win
     play.Tap(UIElement::GranWarsRankingList::Btn_GuildScorePanel_IcomArrowL);
     play.Sees("The Wall");

@@ -173,6 +173,13 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
     play.Tap("Close");
     play.Sees("My Guilds");
     EXPECT_EQ(GetOwn(id), nullptr);
+    play.Tap("Find a Guild");
+    play.Tap(Wanted::Img_Dialog_InputField);
+    play.Type("Nine Owls");
+    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    play.Sees("Search Results");
+    EXPECT_EQ(play.Text(Txt_Result_Name_2, 0), "Nine Owls");
+    Look("guild-found-again");
 }
 
 TEST_F(Guilds, AreFoundAndJoined) {
@@ -382,6 +389,23 @@ TEST_F(Guilds, MayBeFull) {
     join(FindId([](const Sample::Guild& guild) { return guild.data.member_pending_count == 20 && guild.members.size() < 30; }), "cannot take any more applications.");
 }
 
+TEST_F(Guilds, OpenToFollowersTakeInWhoeverFollowsTheirLeader) {
+    uint32_t leader = 0;
+    const std::string id = FindId([&](const Sample::Guild& guild) {
+        leader = guild.members.front();
+        return guild.data.auto_accept == int32_t(Data::DataGuild::AutoAcceptEnum::FollowAccept) && guild.members.size() < 30;
+    });
+    play.server.Change([&](Sample::Game& game) { game.players.front().followed.push_back(leader); });
+    Open();
+    play.Tap("Find a Guild");
+    play.Tap(Wanted::Img_Dialog_InputField2);
+    play.Type(id);
+    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    play.Sees("Open to Followers");
+    play.Tap(Btn_Result_BtnJoining_2, 0);
+    play.Sees("You have joined");
+}
+
 // Whoever has stayed for weeks, and still talks.
 TEST_F(Guilds, MayBeLeftToThePlayer) {
     play.server.Change([](Sample::Game& game) {
@@ -419,13 +443,16 @@ TEST_F(Guilds, MayPartWithThePlayer) {
         deeds.data.present = true;
         deeds.data.event_type = 2;
         deeds.data.play_style_type = 4;
-        deeds.joinedAt = Clock::UnixSeconds() - 7 * 86400 + 60;
+        deeds.joinedAt = deeds.heardUntil = Clock::UnixSeconds() - 30 * 86400;
     });
     Open();
     play.Tap(Btn_GuildPanelSet01_ChatSet, 0);
     play.Sees("are you still with us?");
     Look("guild-chat-warning");
     Later(120);
+    play.Wait(3);
+    EXPECT_FALSE(play.Shows("You are no longer a member")) << "they have a day to answer";
+    Later(86400);
     play.Sees("You are no longer a member of The Lamplighters");
     Look("guild-chat-dismissed");
     play.Tap("Close");

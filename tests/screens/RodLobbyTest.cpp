@@ -298,6 +298,7 @@ TEST_F(RodLobby, LosesNoResultWhenPreparationEnds) {
     play.Back();  // from the match as it was fought
     play.Wait(1);
     EXPECT_EQ(GetState(), State::Wait) << "nobody to fight now";
+    play.Sees("Battle ends in");
 }
 
 // Results are counted, and a season has its own points.

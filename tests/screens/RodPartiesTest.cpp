@@ -58,7 +58,10 @@ TEST(SelectBonusFlag, GivesEachPartyItsOwn) {
     play.Wait(0.5f);
     EXPECT_EQ(std::pair(chosen.attack, chosen.defence), std::pair(2u, 1u));
 
+    const std::string term = play.Text(UIElement::SelectBonusFlag::TxtLabel_Dialog_TextTerm);
     Flags::OpenDialog(info, Flags::State::View);
+    play.Frame();
+    EXPECT_EQ(play.Text(UIElement::SelectBonusFlag::TxtLabel_Dialog_TextTerm), term);
     play.Sees("Bonus Flags");
     play.Wait(0.5f);
     play.Picture("flags-view");

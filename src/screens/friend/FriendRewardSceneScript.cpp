@@ -57,9 +57,14 @@ GainRoll RollExperience(const Data::Character& unit, int32_t gain) {
     return {{begins, unit.GetMaxLevel()}, unit.characterTotalExp, gain, rises ? std::max(float(missing), missing > 0 ? 1 : Slowest) : 0};
 }
 
+// Beyond the last level, each turn round the gauge brings a gift. Not everybody has a road that leads there.
+bool IsBeyond(const NwoCharacterBase& bond) {
+    return bond.evolution != 0 || std::ranges::count(Global::localData().bondRewardList, uint32_t(bond.character_base_id), &NwoItem::parameter) > 0;
+}
+
 GainRoll RollBond(const NwoCharacterBase& bond, int32_t gain) {
-    constexpr int32_t Highest = 4;  // until the unit has gone beyond its limit
-    const bool isBeyond = bond.evolution != 0;
+    constexpr int32_t Highest = 4;
+    const bool isBeyond = IsBeyond(bond);
     auto begins = [](int32_t level) -> int64_t { return DataUtility::GetExpForBondLevelUp(level); };
     return {{begins, isBeyond ? INT32_MAX : Highest}, bond.total_bond_point + (isBeyond && bond.total_bond_point >= DataUtility::GetExpForMaxBondLevel() ? bond.bond_point : 0), gain, 0, !isBeyond};
 }
@@ -104,7 +109,7 @@ void FriendRewardSceneScript::Setup(size_t index, const NwoLendResult& result) {
     GetElement(ids.gains).SetActive(true);
     GetElement(ids.expGain).SetText(plus + std::to_string(result.add_exp));
     GetElement(ids.bondGain).SetText(plus + std::to_string(result.add_bond_point));
-    GetElement(ids.gift).SetActive(bond.evolution != 0);
+    GetElement(ids.gift).SetActive(IsBeyond(bond));
     Show(index);
 }
 

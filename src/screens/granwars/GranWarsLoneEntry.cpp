@@ -11,6 +11,7 @@
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "screens/morva/MorvaSituationSceneScript.h"
 #include "tables/Scenes.h"
+#include "tables/UI.h"
 
 namespace Orvane {
 
@@ -159,6 +160,7 @@ void GranWarsMorvaInfoPage::OnOpen() {
     situation->host = std::move(host);
     situation->SetExpectation(unitsOf(ArmyId::Law), unitsOf(ArmyId::Chaos), leader->character,
                               isOwnEntry ? ExpectationType::GranWarsIndividualEntry : ExpectationType::GranWarsBrigadeEntry);
+    if (!isOwnEntry) screen.OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaPreview);  // a comrade's, too
 }
 
 void GranWarsMorvaInfoPage::OnClose() {

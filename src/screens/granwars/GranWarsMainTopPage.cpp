@@ -61,8 +61,8 @@ void GranWarsMainTopPage::OnOpen() {
     const GranWarsUIData& data = screen.uiData;
     const bool isEntry = screen.period == War::PeriodEntry;
     screen.OpenTitleMessage(MessageManager::GetMessage(isEntry ? 1337 : 1341));
-    constexpr int ChooseRound = 1346, IsOver = 8501, CanWatch = 8502;
-    const int words = data.entryType == GranWarsEntry::NotEntry ? CanWatch : ChooseRound;
+    constexpr int ChooseRound = 1346, HasNotEntered = 2933, IsOver = 8501, CanWatch = 8502;
+    const int words = data.entryType != GranWarsEntry::NotEntry ? ChooseRound : GranWarsUIData::CanWatchWar() ? CanWatch : HasNotEntered;
     GetElement(Txt_Says_Text).SetMessageId(isEntry ? MsgId::GranWarsFightHeaderTipEntry : screen.period == War::PeriodReward ? IsOver : words);
     GetElement(AnimGrp_uiGvGapplication01_JoinSet).SetActive(isEntry);
     if (isEntry) GetElement(AnimGrp_uiGvGapplication01_JoinSet).PlayAnimation("In");

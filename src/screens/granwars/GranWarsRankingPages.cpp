@@ -3,6 +3,7 @@
 #include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "net/Utility.h"
 #include "scenes/GranWarsRankingList.h"
 #include "scenes/GranWarsRewardList.h"
 #include "screens/granwars/GranWarsApiConnect.h"
@@ -42,7 +43,7 @@ void GranWarsRankingListPage::OnOpen() {
     GetElement(TxtLabel_ViewL_TextExcluded).SetActive(false);
     GranWars::Connect<ApiGranwarscommonRankinginfo>(ApiGranwarscommonRankinginfo(), WhileOpen(), [this](ApiGranwarscommonRankinginfo& done) {
         const auto& reply = done.response->replace;
-        auto getDay = [](int64_t time) { return StringUtility::UnixTimeToDateString(time, TimeToStringFormat::yyyyMMdd); };
+        auto getDay = [](int64_t time) { return WebNetwork::Utility::FromUnixTime(time).ToString("yyyy/MM/dd"); };  // the same everywhere
         GetElement(TxtLabel_UpperPartSet_TextPeriod02).SetMessageId(MsgId::GranWarsRankingTerm, {{"StartDate", getDay(reply.start_date)}, {"EndDate", getDay(reply.end_date)}});
         guilds = reply.guild_info;
         top = reply.top_ranking;

@@ -213,6 +213,7 @@ void RodTopPartsHeader::ShowPeriod() {
     const bool isResultSeen = lobby.GetCurrentState() == State::PreviousResult && match && match->isPreviousResultMode;
     if (phase == RodPhase::Aggregate || phase == RodPhase::Finished || phase == RodPhase::None || isResultSeen) {
         GetElement(Txt_uiRODHeader01_Period).SetMessageId(MsgId::UIRodTopHeaderStateFinish);
+        countdown.Forget();
         return;
     }
     const int64_t end = lobby.rodInfo.eventInfo.state_finished_at;
