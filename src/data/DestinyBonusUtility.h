@@ -7,6 +7,7 @@ namespace Orvane {
 struct NwoCharacterBase;
 namespace Data {
 class Character;
+struct CharacterState;
 }
 }  // namespace Orvane
 
@@ -22,5 +23,8 @@ EvolutionCharacters GetEvolutionCharacter(uint32_t characterId, bool nullable);
 const NwoCharacterBase* FindRecord(uint32_t baseId);
 int32_t GetDestinyBonusLevelFromBaseId(uint32_t baseId);
 int32_t GetDestinyBonusStatusFromBaseId(uint32_t baseId);
+
+// The bonus that one of the player's units has once it has become so, and another has left for it.
+void Foretell(Data::CharacterState& changed, int32_t leavingId = 0);
 
 }  // namespace Orvane::DestinyBonusUtility

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/Json.h"
 #include "data/Character.h"
+#include "data/FateBranchUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "net/api/Character.h"
@@ -143,22 +144,40 @@ TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMSPECIAL::TypeSphere_Attack_L), 3);
 }
 
-// As the page for potentials has foretold.
-TEST_F(Growth, ADestinyBonusEndsWithItsSecondForm) {
-    constexpr int32_t Line = 100001, Law = 901, Chaos = 902;
+// It begins, rises and ends by the very deed of which the player sees the outcome first.
+TEST_F(Growth, TellsWhatBecomesOfADestinyBonus) {
+    constexpr int32_t Line = 100001, Law = 901, Chaos = 902, Root = 903;
     play.server.Change([&](Sample::Game& game) {
-        for (const auto& [id, kind] : {std::pair{Law, CHARACTER::Rerirav_law}, {Chaos, CHARACTER::Rerirav_chaos}})
-            game.players.front().state.char_list.push_back({.id = id, .char_id = int32_t(kind), .rarelity = 3, .level = 1, .potential = 1});
+        Sample::Player& mia = game.players.front();
+        for (const auto& [id, kind] : {std::pair{Law, CHARACTER::Rerirav_law}, {Chaos, CHARACTER::Rerirav_chaos}, {Root, CHARACTER::Rerirav}})
+            mia.state.char_list.push_back({.id = id, .char_id = int32_t(kind), .rarelity = 3, .level = 1, .potential = id == Chaos});
+        Sample::UpdateDestiny(mia, Line, true);
+        std::ranges::find(mia.state.character_base_list, Line, &NwoCharacterBase::character_base_id)->evolution = 1;
     });
     play.LogIn();
-    ASSERT_EQ(Ask<ApiCharacterDisplayeddestinybonus>({Line}), 0);
-    EXPECT_TRUE(Own(Law)->destinyBonus.isEnabled);
-
-    model.ChangeCharacter(Own(Law).get());
-    model.SetPotentialMaterial({.character = Own(Chaos)});
-    const int32_t foretold = model.GetPreview(Potential)->characterHp();
-    ASSERT_EQ(Ask<ApiCharacterPotentialup>({.target_user_character_id = Law, .material_user_character_id = Chaos}), 0);
-    EXPECT_EQ(Own(Law)->characterHp(), foretold);
+    const auto values = [](const Data::Character& unit) {
+        return std::tuple(unit.destinyBonus.isEnabled, unit.destinyBonusLevel, unit.characterHp(), unit.characterAttack(), unit.characterDefence(), unit.characterAgility());
+    };
+    TypeBoostPlan plan;
+    const auto takeRoad = [&](int form) {
+        plan.Choose(*Own(Chaos));
+        const auto foretold = plan.GetForm(form).unit;
+        EXPECT_EQ(Ask<ApiCharacterBifurcation>({Line, Chaos, int32_t(FateBranchUtility::CharacterIdToBondType(foretold->uid))}), 0);
+        EXPECT_EQ(values(*Own(Chaos)), values(*foretold));
+        return Own(Chaos)->destinyBonusStatus;
+    };
+    const auto raise = [&](int32_t material) {
+        model.ChangeCharacter(Own(Law).get());
+        model.SetPotentialMaterial({.character = Own(material)});
+        const auto foretold = model.GetPreview(Potential);
+        EXPECT_EQ(Ask<ApiCharacterPotentialup>({.target_user_character_id = Law, .material_user_character_id = material}), 0);
+        EXPECT_EQ(values(*Own(Law)), values(*foretold));
+        return Own(Law)->destinyBonusLevel;
+    };
+    EXPECT_EQ(raise(Root), 2);
+    EXPECT_FALSE(takeRoad(TypeBoostPlan::Law));
+    EXPECT_TRUE(takeRoad(TypeBoostPlan::Neutral));
+    EXPECT_EQ(raise(Chaos), 0);
     EXPECT_FALSE(Own(Law)->destinyBonus.isEnabled);
 }
 

@@ -7,6 +7,7 @@
 #include "core/MsgId.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
+#include "data/DestinyBonusUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/SortTypes.h"
@@ -41,16 +42,6 @@ int32_t GetExpOf(const ChosenItems::Entry& entry, const Character& unit) {
     const Element element = Data::DataItem(entry.itemId, 1).GetItemElement();
     const bool isOwn = element == unit.element() || element == Element::All;
     return isOwn ? Truncate(float(exp) * Rate(CONSTANT::CharacterLevelUpElementMatchBonus)) : MathUtility::ClampInt(exp);
-}
-
-// A line's common bonus ends when its second form leaves.
-bool IsLastOtherForm(const Character& leaving, const Character& unit) {
-    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
-    return std::ranges::none_of(Data::LocalData::Instance().characters, [&](const auto& entry) {
-        const Character& other = *entry.second;
-        const bool isOfLine = isLinked ? other.relatedBaseId() == unit.relatedBaseId() : other.baseId() == unit.baseId();
-        return isOfLine && other.armyId() != unit.armyId() && other.serverId != leaving.serverId;
-    });
 }
 
 }  // namespace
@@ -114,9 +105,11 @@ StrengthenModel::Unit StrengthenModel::GetPreview(Strengthening kind) const {
     preview->Copy(*unit);
     if (kind == Level) preview->UpdateTotalExp(WrappingAdd(unit->characterTotalExp, GetExp()));
     if (kind == Ability && StrengthenUtility::CanAbilityUpCharacter(unit.get())) ++preview->abilityLevel;
-    if (kind == Potential) preview->potential = StrengthenUtility::GetRaisedPotential(unit->potential, material.validCharacter() ? material.character->potential : 0);
-    if (kind == Potential && material.validCharacter() && IsLastOtherForm(*material.character, *unit))
-        preview->destinyBonusStatus = Data::CharacterDestinyBonus::StatusDisable;
+    if (kind == Potential) {
+        const Character* leaving = material.validCharacter() ? material.character.get() : nullptr;
+        preview->potential = StrengthenUtility::GetRaisedPotential(unit->potential, leaving ? leaving->potential : 0);
+        DestinyBonusUtility::Foretell(*preview, leaving ? leaving->serverId : 0);
+    }
     if (kind == Rarity && StrengthenUtility::FindNextRarity(*unit)) ++preview->rarity;
     preview->UpdateStatusWithCurrentLevel();
     return preview;

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "data/DataUtility.h"
+#include "data/DestinyBonusUtility.h"
 #include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
 #include "net/NetworkManager.h"
@@ -53,6 +54,7 @@ TypeBoostPlan::Form TypeBoostPlan::MakeForm(int form, int64_t boost) const {
     changed.isNew = false;
     changed.strengthValueList.clear();
     changed.fateBranchTypeBoostLevel = int32_t(std::min(level, highest));
+    if (id != state.uid) DestinyBonusUtility::Foretell(changed);
     Form made{std::make_shared<Character>(), changed.fateBranchTypeBoostLevel, boost > 0 && level > highest};
     made.unit->Renew(changed);
     return made;
