@@ -76,7 +76,8 @@ struct SummoningHistory {
     List<NwoGachaHistory> history, chestHistory;  // newest first
     uint32_t lastId = 0;
     int64_t luckyChances = 0, luckyEnd = 0;
-    std::vector<int32_t> seen;  // as `GetMark` names them
+    std::vector<int32_t> seen;  // schedules
+    int64_t lookedAt = 0;
 };
 
 }  // namespace Orvane::Sample
@@ -89,7 +90,7 @@ RECORD(Sample::ChestStep, pickup, prizes);
 RECORD(Sample::Summoning, schedule, name, featured, isLucky, favourites, favouriteWeapon, buttons, steps, chest, mostChosen);
 RECORD(Sample::Summonings, summonings, chances, luckyChances);
 RECORD(Sample::SummoningProgress, schedule, steps, bonuses, chest, chestStep, drawn);
-RECORD(Sample::SummoningHistory, progress, history, chestHistory, lastId, luckyChances, luckyEnd, seen);
+RECORD(Sample::SummoningHistory, progress, history, chestHistory, lastId, luckyChances, luckyEnd, seen, lookedAt);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -281,8 +282,8 @@ Period GetPeriod(const Summoning& offer) {
     return length ? Period{start, start + length} : Period();
 }
 
-// What has been looked at: a schedule. One that comes again is new again.
-int32_t GetMark(const Summoning& offer) { return offer.schedule + int32_t(GetPeriod(offer).start / Week); }
+// One that comes again is new again.
+bool IsNew(const SummoningHistory& own, const Summoning& offer) { return GetPeriod(offer).start > own.lookedAt || !std::ranges::count(own.seen, offer.schedule); }
 
 bool IsOpen(Player& player, const Summoning& offer) {
     return GetPeriod(offer).IsNow() && (offer.steps.empty() || size_t(GetProgress(player, offer).steps) < offer.steps.size());
@@ -536,7 +537,7 @@ NwoGachaDecoration GetNewSummoning(const Player& player) {
     constexpr uint32_t Stars = 1, Law = 2;
     for (const bool isLimited : {true, false})
         for (const Summoning& offer : World<Summonings>().summonings)
-            if (const Period period = GetPeriod(offer); period.IsNow() && (period.start != 0) == isLimited && !std::ranges::count(summoned(player).seen, GetMark(offer)))
+            if (const Period period = GetPeriod(offer); period.IsNow() && (period.start != 0) == isLimited && IsNew(summoned(player), offer))
                 return {uint32_t(GetGachaId(offer)), isLimited ? Law : Stars, true};
     return {};
 }
@@ -548,8 +549,9 @@ static const Feature summonings([](Game& game) {
         for (const Summoning& offer : World<Summonings>().summonings) {
             if (!IsOpen(*player, offer)) continue;
             reply.replace.gacha_list.push_back(MakeOffer(*player, offer));
-            if (!std::ranges::count(own.seen, GetMark(offer))) own.seen.push_back(GetMark(offer));
+            if (!std::ranges::count(own.seen, offer.schedule)) own.seen.push_back(offer.schedule);
         }
+        own.lookedAt = Now();
         if (own.luckyEnd > Now() && own.luckyChances > 0) reply.replace.gacha_onechance = NwoGachaOnechance{own.luckyChances, own.luckyEnd};
     });
     game.On<ApiGachaBoxupdate>([](Player* player, const ApiGachaBoxupdate::Request& request, ApiGachaBoxupdate::Response& reply) {
