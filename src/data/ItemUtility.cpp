@@ -92,8 +92,8 @@ int64_t GetItemCount(uint32_t itemId) {
     if (IsSymbol(itemId)) return CountOwned(local.symbols, [&](const Data::Symbol& symbol) { return symbol.uid == itemId; });
     if (IsZenbel(itemId)) return CountOwned(local.zenbels, [&](const Data::Zenbel& zenbel) { return zenbel.uid == itemId; });
     if (IsCharacter(itemId)) {
-        uint32_t uid = CharacterIdOf(itemId);
-        return CountOwned(local.characters, [&](const Data::Character& character) { return character.uid == uid; });
+        const uint32_t line = Data::GetCharacterBaseIdFromUid(CharacterIdOf(itemId));  // also those who have taken a road
+        return CountOwned(local.characters, [&](const Data::Character& character) { return character.baseId() == line; });
     }
     return GetItemData(itemId).num;
 }

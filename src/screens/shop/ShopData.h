@@ -31,7 +31,6 @@ struct ProductItemData {
 
     std::string GetName() const;
     std::string GetNote() const;  // how many the player has, or what is in it
-    int64_t CountOwned() const;   // characters also when they have taken a road
     bool IsSet() const;           // of several things: nobody ever has one
     IconData GetIcon() const;
 };

@@ -77,7 +77,7 @@ bool ShopDialogItemPurchaseSceneScript::Choose(int32_t num) {
     if (num < 1 || num > most) return false;
     purchaseNum = num;
     const uint32_t item = product.productData.itemId;
-    const int64_t held = ShopUtility::GetCurrencyCount(product.currencyId), owned = product.productData.CountOwned();
+    const int64_t held = ShopUtility::GetCurrencyCount(product.currencyId), owned = ItemUtility::GetItemCount(item);
     GetElement(TxtLabel_Count_TextNum).SetMessageId(539, {{"Num", num}, {"UpperLimit", most}});
     GetElement(Txt_Owned_TextNumBefore).SetText(ItemUtility::NumberToCommaSeparateMax(item, owned));
     GetElement(Txt_Owned_TextNumAfter).SetText(ItemUtility::NumberToCommaSeparateMax(item, owned + product.productData.itemNum * num));

@@ -24,12 +24,7 @@ bool StarGemData::IsActivePass() const { return band_type == SHOPENUMERATION::Ba
 std::string ProductItemData::GetName() const { return ItemUtility::GetItemName(itemId, false, true); }
 std::string ProductItemData::GetNote() const {
     constexpr int Owned = 3406;
-    return IsSet() ? ItemUtility::GetItemDescription(itemId) : MessageManager::GetMessage(Owned) + " " + ItemUtility::GetOwnedItemCountString(itemId, CountOwned());
-}
-int64_t ProductItemData::CountOwned() const {
-    if (!ItemUtility::IsCharacter(itemId)) return ItemUtility::GetItemCount(itemId);
-    const uint32_t line = RowOrEmpty(Accessor::Character, Accessor::ItemCharacter[itemId].characterId).baseId;
-    return std::ranges::count_if(Data::LocalData::Instance().characters, [line](const auto& own) { return uint32_t(own.second->baseId()) == line; });
+    return IsSet() ? ItemUtility::GetItemDescription(itemId) : MessageManager::GetMessage(Owned) + " " + ItemUtility::GetOwnedItemCountString(itemId);
 }
 bool ProductItemData::IsSet() const { return Accessor::ItemSet.HasUIDRecord(itemId); }
 IconData ProductItemData::GetIcon() const { return ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(itemId, itemNum, std::max(level, 1), rarity)); }
