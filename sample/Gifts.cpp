@@ -104,10 +104,8 @@ static const Feature presents([](Game& game) {
 
 // --- Doors
 
-static int64_t GetDayStart() {
-    constexpr int64_t Morning = 5 * Hour;
-    return (Now() - Morning) / Day * Day + Morning;
-}
+constexpr int64_t Morning = 5 * Hour;
+static int64_t GetDayStart() { return (Now() - Morning) / Day * Day + Morning; }
 
 // Whoever has had one is asked once whether they want another.
 static void SetPassDays(Player& player, int32_t days) {
@@ -123,6 +121,15 @@ void ExtendPass(Player& player, int32_t days) {
     int64_t& end = visits(player).passEnd;
     end = std::max(end, GetDayStart()) + days * Day;
     TellPassDays(player);
+}
+
+void SellPass(Player& player, int32_t days) {
+    if (!HasPass(player)) {  // today's login is over, even where the day that passes count has yet to begin
+        const NwoItem& today = World<GiftList>().pass.reward_list.at(0);
+        SendPresent(player, today.item_id, today.num, "For the first day of your pass.");
+        days += Now() % Day < Morning;
+    }
+    ExtendPass(player, days);
 }
 
 int64_t GetPassEnd(const Player& player) { return visits(player).passEnd; }

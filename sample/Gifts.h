@@ -16,6 +16,7 @@ List<int32_t> OpenDoors(Player& player);
 
 // Passes end at five in the morning, like the days that the client counts.
 void ExtendPass(Player& player, int32_t days);  // for a reply that tells `vip_days`
+void SellPass(Player& player, int32_t days);    // likewise; each of its days brings something, today too
 int64_t GetPassEnd(const Player& player);       // of the last one
 bool HasPass(const Player& player);
 bool TakePassEnd(Player& player);  // once after it has ended, when no login has told so

@@ -329,7 +329,7 @@ void Credit(const Game& game, Player* player, const typename Api::Request& reque
         const auto content = std::ranges::find(contents, bought->product.purchase_id, &Contents::purchase);
         for (const NwoItem& item : content->items) player->Give(item.item_id, item.num, gains);
         if (content->passDays) {
-            ExtendPass(*player, content->passDays);
+            SellPass(*player, content->passDays);
             one.passEnd = Now() + content->passDays * Day;
         }
     }

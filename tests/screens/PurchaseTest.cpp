@@ -10,8 +10,11 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "net/NetworkManager.h"
+#include "net/api/Present.h"
 #include "net/api/Shop.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
+#include "sample/SampleGame.h"
 #include "scenes/AgeAuthenticationDialog.h"
 #include "scenes/CashPointDialog.h"
 #include "scenes/ChargePanel.h"
@@ -133,6 +136,26 @@ TEST_F(Purchase, APassShowsBesideTheName) {
     EXPECT_FALSE(isForSale());
     Clock::Advance(11 * 86400);
     EXPECT_TRUE(isForSale()) << "the game reminds of its end by now";
+}
+
+// Whenever it is bought, there are 14 days with their gifts.
+TEST_F(Purchase, APassBringsSomethingOnEachOfItsDays) {
+    constexpr int64_t Hour = 3600, Day = 24 * Hour;
+    TellBirthMonth();
+    for (const int64_t hour : {2, 12}) {
+        SCOPED_TRACE(hour);
+        const int64_t start = (Clock::UnixSeconds() / Day + 3) * Day;
+        Clock::StopAt(start + hour * Hour);
+        play.LogIn();
+        Buy(SHOPENUMERATION::GemShopStarGemTab, 5, "orvane.pass");
+        EXPECT_TRUE(play.Until([&] { return end.has_value(); }));
+        play.Tap("Close");
+        ApiPresentList presents;
+        ASSERT_EQ(Send(play, presents), 0);
+        EXPECT_EQ(presents.response->replace.present_list.back().message, "For the first day of your pass.");
+        Clock::StopAt(start + 13 * Day + 12 * Hour);
+        play.server.Change([](Sample::Game& game) { EXPECT_TRUE(Sample::HasPass(game.players.back())); });
+    }
 }
 
 TEST_F(Purchase, OfAWeeksPackagesMakesTheNextOnesNew) {
