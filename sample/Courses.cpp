@@ -266,14 +266,19 @@ int32_t MarkFallen(NwoAntParty& party, const List<NwoAntBattleLogCharacter>& log
     return fallen;
 }
 
-// The day's first point of stamina brings most. Whoever holds all the coins that anybody can hold wins no more of them, as the
-// client has said. Whoever gives up wins nothing and keeps the day's best for the next battle.
-List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, bool hasWithdrawn, Gains& gains) {
+// The day's first point of stamina brings most.
+int32_t CountCoins(const Player& player, int32_t boost, int32_t result) {
     constexpr int32_t First = 40, Further = 5;
+    const int32_t coins = boost * Further + (progress(player).rewardedOn != GetToday() ? First - Further : 0);
+    return result == Defeat ? (coins + 1) / 2 : coins;
+}
+
+// Whoever holds all the coins that anybody can hold wins no more of them, as the client has said. Whoever gives up wins
+// nothing and keeps the day's best for the next battle.
+List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, bool hasWithdrawn, Gains& gains) {
     if (hasWithdrawn || player.Count(CourseCoin) >= Constant(ANTCONSTANT::AntItemCoinNumMax)) return {};
-    const bool isFirst = std::exchange(progress(player).rewardedOn, GetToday()) != GetToday();
-    int32_t coins = boost * Further + (isFirst ? First - Further : 0);
-    if (result == Defeat) coins = (coins + 1) / 2;
+    const int32_t coins = CountCoins(player, boost, result);
+    progress(player).rewardedOn = GetToday();
     int32_t thousandths = GetGainBoost(player, progress(player).battle.party, FACTORCATEGORY::AntCoinGainRateBoost);
     for (const NwoBoostInfo& campaign : GetCampaigns(Now()))
         if (campaign.boost_category == ENUMERATION::BoostCategoryAnt)
@@ -404,7 +409,8 @@ static const Feature courses([](Game& game) {
         replace.gacha_id = int32_t(World<CourseWorld>().courseChest);
         replace.reward_item_id = CourseCoin;
         replace.is_can_gacha = player->Count(CourseCoin) >= 20;
-        replace.battle_minimum_reward_list = {5, 5, 5, 5};
+        const int32_t fewest = CountCoins(*player, 1, Defeat);
+        replace.battle_minimum_reward_list = {fewest, fewest, fewest, fewest};
         auto show = [&](List<NwoBanner>& banners, const char* picture, const char* page) {
             banners.present = true;
             NwoBanner& banner = banners.emplace_back();

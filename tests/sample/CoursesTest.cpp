@@ -88,7 +88,9 @@ TEST_F(SampleCourses, SeriesLeadsThroughThreeBattlesToAPlace) {
     const auto between = Look();
     EXPECT_EQ(between.user_ant_info.battle_process.size(), 2u);
     EXPECT_EQ(std::ranges::count(between.bonus_card_list, 2, &NwoAntBonusCard::status), 2);
-    EXPECT_EQ(Fight(Sample::Beginner, {}, 2).battle_score.turn_score, 0) << "it was lost";
+    const auto lost = Fight(Sample::Beginner, {}, 2);
+    EXPECT_EQ(lost.battle_score.turn_score, 0);
+    EXPECT_EQ(lost.reward_list.at(0).reward_normal.num, between.battle_minimum_reward_list.at(0));
 
     const auto after = Look();
     ASSERT_TRUE(after.result.present);
