@@ -23,6 +23,7 @@ void Animator::CrossFade(std::string_view newState, float seconds, float normali
     motion = found;
     state = newState;
     time = normalizedTime * motion->seconds;
+    if (fadeSeconds <= 0 && IsActive()) Advance(0);
 }
 
 // Behind a veil what repeats stands still. Its time goes on for those who wait for it, and from where it stands it comes

@@ -21,7 +21,7 @@ public:
 
     float speed = 1;
 
-    // The new state is reported at once and seen when it next moves. One that the figure does not know changes nothing.
+    // The new state is reported and begins to be seen at once. One that the figure does not know changes nothing.
     void CrossFade(std::string_view newState, float seconds, float normalizedTime = 0);
     void Play(std::string_view newState) { CrossFade(newState, 0); }
 

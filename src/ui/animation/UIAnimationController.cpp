@@ -146,7 +146,9 @@ bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
     }
     if (starts) {
         enlist();
-        ForEach(group->started, [&](UITweener& tween) {
+        Tweens lastFirst = group->started;  // until then, what begins first says how all looks
+        std::ranges::stable_sort(lastFirst, std::greater(), [](const auto& tween) { return tween->delay; });
+        ForEach(lastFirst, [&](UITweener& tween) {
             if (takesPart(&tween)) Begin(tween);
         });
     }

@@ -42,6 +42,8 @@ TEST_F(AnimatorTest, PlaysOneMotionAndFadesIntoTheNext) {
     EXPECT_LT(halfway, 1);
     EXPECT_NEAR(hips.GetLocalPosition().y, 2, 0.001f);
     EXPECT_NEAR(animator->GetCurrentFrame(), 42, 0.01f);
+    animator->Play("Stay");
+    EXPECT_NEAR(hips.GetLocalPosition().y, 0, 0.001f) << "it is seen where it was for one frame more";
 }
 
 TEST_F(AnimatorTest, CopiesMoveByThemselves) {

@@ -64,6 +64,16 @@ TEST_F(AnimationGroups, MissingOnesAreMistakes) {
     EXPECT_EQ(TakeMistakes(), std::vector<std::string>{"Root/Panel has no animation \"Gline_Out\""});
 }
 
+// A banner that comes and goes by itself: its way out must not show it before it has come.
+TEST_F(AnimationGroups, BeginAsTheFirstOfThemSays) {
+    TweenScale& out = AddTween("In", 0.5f);
+    out.delay = 1;
+    std::swap(out.from, out.to);
+    controller.RegisterAnimations(panel);
+    controller.Play("In");
+    EXPECT_EQ(panel.GetPlacement().scale.x, 0);
+}
+
 TEST_F(AnimationGroups, WhatCannotPlayCallsBackInsidePlay) {
     Play("Missing", "missing");
     EXPECT_EQ(Heard(), "missing ");
