@@ -55,6 +55,7 @@ enum class ErrorDialogType {
 struct DialogOptions {
     bool useScroll = false;
     bool ignoreRichText = false;  // the body is shown as it stands
+    bool needsPress = false;      // "no" takes something, too: the back key answers nothing
 };
 
 // What an error dialog adds to its text; nothing for result 0 without a code.

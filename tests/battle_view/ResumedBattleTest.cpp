@@ -15,6 +15,7 @@
 #include "engine/Clock.h"
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/BattleUI.h"
+#include "tables/Scenes.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -143,6 +144,22 @@ TEST_F(ResumedBattle, GoesOnBeforeADefeatThatIsNew) {
     EXPECT_TRUE(play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand; }, 3000)) << Visited();
     play.Wait(1);
     EXPECT_TRUE(play.Tap(UIElement::BattleUI::Btn_Bottomset_BtnFight));
+}
+
+// The answer got lost: whoever comes back is not asked again, and cannot say no to what is paid.
+TEST_F(ResumedBattle, LetsThoseRiseWhoMayHavePaid) {
+    SetOwnParty(1);
+    Start(Data::Battle::Quest(77, {Wave({30000900}, 60)}, 1));
+    WatchUntil(StateId::WipedOut);
+    play.Wait(1);
+    const std::string answer = std::exchange(replies["/api/quest/battlecontinue"], "");
+    play.Tap(UIElement::BattleContinueDialog::Btn_Dialog_BtnDECIDE);
+    play.Tap("To Title");
+    play.IsAt(SCENES::Title);
+    replies["/api/quest/battlecontinue"] = answer;
+    ASSERT_TRUE(Global::LoadBattleSaveData(77));
+    KillAndResume();
+    WatchUntil(StateId::Continue);
 }
 
 // One blow has felled both sides, the game was closed over the offer to fight on, and the party rises: the next wave is new.

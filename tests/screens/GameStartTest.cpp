@@ -374,7 +374,9 @@ TEST(GameStart, OffersAnInterruptedBattle) {
     play.Sees("Yes");
     play.Wait(0.5f);
     play.Picture("resume");
-    play.Tap("Yes");
+    play.Back();
+    play.Wait(0.5f);
+    play.Tap("Yes");  // the key has given up nothing
     EXPECT_TRUE(play.Until([] { return Global::battleSaveData().resumeCount == 1; }));
     EXPECT_TRUE(BattleSave::Battle::Load(77));
     EXPECT_EQ(CountRequests(play, "/api/quest/retire"), 0);

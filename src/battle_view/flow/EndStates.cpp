@@ -97,6 +97,10 @@ class WipedOutState final : public BattleStateForView {
 
     void Offer() {
         SetContinueState(ContinueState::ShowDialog);
+        OpenDialog();
+    }
+
+    void OpenDialog() {
         hud().LoadScene(SCENES::BattleContinueDialog, [this, self = Ref(this)] {
             auto* dialog = Global::sceneController().FindSceneBase<BattleContinueDialogSceneScript>(SCENES::BattleContinueDialog);
             if (!self || !dialog) return;
@@ -116,7 +120,7 @@ class WipedOutState final : public BattleStateForView {
                 if (done.response->update.present) viewModel.battleData->continueKey = done.response->update.continue_key;
                 Decide(true);
             },
-            [this] { Offer(); });
+            [this] { OpenDialog(); });  // it may be paid: whoever comes back to the battle asks for the answer first
     }
 
     void Decide(bool continues) {

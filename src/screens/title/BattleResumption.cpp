@@ -58,13 +58,9 @@ bool BattleResumption::OpenResumeBattleDialog() {
     if (state == State::Battle) texts = {MsgId::InterruptedBattleDialogTitle, MsgId::InterruptedBattleDialogMessage};
     if (isRod) texts = {MsgId::InterruptedRodBattleDialogTitle, MsgId::InterruptedRodBattleDialogMessage};
     if (isAnt) texts = {MsgId::InterruptedAntBattleDialogTitle, MsgId::InterruptedAntBattleDialogMessage};
-    // Only a press decides: a dialog that something else closes must not give the battle up.
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, texts.first, texts.second, this, [this](DialogButton button) {
-        if (button == DialogButton::Positive)
-            Resume();
-        else
-            Decline();
-    });
+    // Only a press decides: neither the back key nor whatever else closes the dialog may give the battle up.
+    auto answer = [this](DialogButton button) { button == DialogButton::Positive ? Resume() : Decline(); };
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, texts.first, texts.second, this, answer, {}, {.needsPress = true});
     return true;
 }
 

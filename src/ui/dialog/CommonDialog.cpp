@@ -61,7 +61,7 @@ void CommonDialogSceneScript::OnPreAwake() { Global::dialogManger().Register(Dia
 void CommonDialogAtTextSceneScript::OnPreAwake() { Global::dialogManger().Register(DialogManager::Kind::CommonAtText, *this); }
 
 void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
-                                  DialogCallback onClose, bool useScroll) {
+                                  DialogCallback onClose, const DialogOptions& options) {
     static constexpr Layout Layouts[] = {
         //                                       left             center           right
         {int(CommonDialogType::Invalid),               {0, UICommonClose, 0}},
@@ -83,7 +83,8 @@ void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& head
     if (!isHide()) return;
     auto layout = std::ranges::find(Layouts, int(type), &Layout::type);
     if (layout == std::end(Layouts)) layout = Layouts;
-    SetScrollBar(useScroll);
+    SetScrollBar(options.useScroll);
+    backKeyDeclines = !options.needsPress;
     ShowMessage(*layout, header, message, SOUNDCUE::SE_popup, std::move(onClick), std::move(onClose));
 }
 

@@ -8,13 +8,13 @@ namespace Orvane {
 class CommonDialogBase : public MessageDialogBase {
 public:
     void OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
-                    DialogCallback onClose, bool useScroll);
+                    DialogCallback onClose, const DialogOptions& options);
 
 protected:
     struct Scroll {
         uint64_t bar, view, content;
     };
-    CommonDialogBase(const Elements& elements, const Scroll& scroll) : MessageDialogBase(elements, true), scroll(scroll) {}
+    CommonDialogBase(const Elements& elements, const Scroll& scroll) : MessageDialogBase(elements), scroll(scroll) {}
 
 private:
     void SetScrollBar(bool enable);

@@ -57,8 +57,7 @@ protected:
         std::array<int, PlaceCount> labels;
     };
 
-    MessageDialogBase(const Elements& elements, bool backKeyDeclines)
-        : DialogBase(elements.canvas, elements.animGroup), elements(elements), backKeyDeclines(backKeyDeclines) {}
+    explicit MessageDialogBase(const Elements& elements) : DialogBase(elements.canvas, elements.animGroup), elements(elements) {}
 
     void ShowMessage(const Layout& layout, std::string_view header, std::string_view message, uint32_t soundCue, DialogCallback onClick,
                      DialogCallback onClose);
@@ -66,13 +65,13 @@ protected:
     void OnInitialize() override;
 
     const Elements elements;
+    bool backKeyDeclines = false;  // on layouts of two buttons; otherwise it does nothing there
 
 private:
     DialogButton GetAnswer(size_t place) const;
     std::optional<DialogButton> GetBackKeyAnswer() const;
     void FitWindow();
 
-    const bool backKeyDeclines;  // on layouts of two buttons; otherwise it does nothing there
     float largestText = 0, windowFrame = 0;  // heights, as the scene has them
     std::array<int, PlaceCount> labels{};
 };

@@ -20,19 +20,17 @@ using namespace MsgId;
 SCENE_SCRIPT(ErrorDialogSceneScript);
 
 ErrorDialogSceneScript::ErrorDialogSceneScript()
-    : MessageDialogBase(
-          [] {
-              using namespace UIElement::ErrorDialog;
-              return Elements{Canvas_uiDialogError01,
-                              AnimGrp_uiDialogError01_Dialogset,
-                              TxtLabel_Dialog_TextHeadline,
-                              Txt_Dialog_TextContent,
-                              {{{Btn_Dialog_BtnDenialL02, TxtLabel_L_TextL_1},
-                                {Btn_Dialog_BtnAffirmationCenter, TxtLabel_Center_TextCenter},
-                                {Btn_Dialog_BtnAffirmationR02, TxtLabel_Center_TextCenter_3}}},
-                              {Btn_Dialog_BtnDenialCenter}};
-          }(),
-          false) {}
+    : MessageDialogBase([] {
+          using namespace UIElement::ErrorDialog;
+          return Elements{Canvas_uiDialogError01,
+                          AnimGrp_uiDialogError01_Dialogset,
+                          TxtLabel_Dialog_TextHeadline,
+                          Txt_Dialog_TextContent,
+                          {{{Btn_Dialog_BtnDenialL02, TxtLabel_L_TextL_1},
+                            {Btn_Dialog_BtnAffirmationCenter, TxtLabel_Center_TextCenter},
+                            {Btn_Dialog_BtnAffirmationR02, TxtLabel_Center_TextCenter_3}}},
+                          {Btn_Dialog_BtnDenialCenter}};
+      }()) {}
 
 void ErrorDialogSceneScript::OnPreAwake() { Global::dialogManger().Register(DialogManager::Kind::Error, *this); }
 
