@@ -92,52 +92,62 @@ int32_t GuildManagerSceneScript::GetMostGuilds() {
     return status ? status->maxGuild() : 0;
 }
 
+static void TellOfApplication(int text, const std::string& guild) {
+    constexpr int Complete = 6918;
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Complete),
+                                      MessageManager::GetMessageWithVariables(text, {{"GuildName", guild}}), Owner::Nobody(), {}, {}, {.ignoreRichText = true});
+}
+
 void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner owner, std::function<void(const DataGuild*)> onEnd) {
-    constexpr int Caution = 6917, Complete = 6918, NoMoreGuilds = 249, Joined = 245, Asked = 246, TakenBack = 247;
-    auto tell = [](int text, const std::string& name) {
-        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Complete),
-                                          MessageManager::GetMessageWithVariables(text, {{"GuildName", name}}), Owner::Nobody(), {}, {}, {.ignoreRichText = true});
-    };
+    constexpr int Caution = 6917, Header = 6919, NoMoreGuilds = 249, Joined = 245, Asked = 246, Question = 8503;
     const int32_t id = guild.guildID;
-    if (guild.isApplying()) {
-        ApiGuildParticipatecancel api;
-        api.request.guild_id = id;
-        requests.Connect<ApiGuildParticipatecancel>(
-            api, owner,
-            [onEnd, tell, name = guild.guildName](ApiGuildParticipatecancel& done) {
-                const auto& left = done.response->replace.guild_data;  // none: it has gone
-                DataGuild now;
-                now.Apply(left);
-                tell(TakenBack, name);
-                onEnd(left.present ? &now : nullptr);
+    if (guild.isApplying())
+        return Global::dialogManger().OpenDialog(
+            CommonDialogType::ButtonYesNo, MessageManager::GetMessage(Header), MessageManager::GetMessageWithVariables(Question, {{"GuildName", guild.guildName}}), owner,
+            [=, this, name = guild.guildName](DialogButton button) {
+                if (button == DialogButton::Positive) Withdraw(id, name, owner, onEnd);
             },
-            // Somebody has answered meanwhile, or the guild has gone.
-            [this, owner, onEnd, id](int32_t result) {
-                if (result == GuildManagerUIApiConnect::GivenUp) return;
-                requests.ConnectGuildParticipatinglist(owner, [onEnd, id] {
-                    const auto* now = LocalData::Instance().guilds.Find(id);
-                    onEnd(now ? now->get() : nullptr);
-                });
-            },
-            guild.guildName);
-        return;
-    }
+            {}, {.ignoreRichText = true});
     if (CountGuilds() >= GetMostGuilds())
         return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Caution, NoMoreGuilds);
     ApiGuildParticipate api;
     api.request.guild_id = id;
     requests.Connect<ApiGuildParticipate>(
         api, owner,
-        [onEnd, tell, id](ApiGuildParticipate&) {
+        [onEnd, id](ApiGuildParticipate&) {
             const auto* now = LocalData::Instance().guilds.Find(id);
             if (!now) return;
-            tell((*now)->isMember() ? Joined : Asked, (*now)->guildName);
+            TellOfApplication((*now)->isMember() ? Joined : Asked, (*now)->guildName);
             onEnd(now->get());
         },
         [onEnd](int32_t result) {
             if (result == ApiGuildParticipate::ERROR_GUILD_NOT_FOUND) onEnd(nullptr);
         },
         guild.guildName);
+}
+
+void GuildManagerSceneScript::Withdraw(int32_t id, const std::string& name, Owner owner, std::function<void(const DataGuild*)> onEnd) {
+    ApiGuildParticipatecancel api;
+    api.request.guild_id = id;
+    requests.Connect<ApiGuildParticipatecancel>(
+        api, owner,
+        [onEnd, name](ApiGuildParticipatecancel& done) {
+            constexpr int TakenBack = 247;
+            const auto& left = done.response->replace.guild_data;  // none: it has gone
+            DataGuild now;
+            now.Apply(left);
+            TellOfApplication(TakenBack, name);
+            onEnd(left.present ? &now : nullptr);
+        },
+        // Somebody has answered meanwhile, or the guild has gone.
+        [this, owner, onEnd, id](int32_t result) {
+            if (result == GuildManagerUIApiConnect::GivenUp) return;
+            requests.ConnectGuildParticipatinglist(owner, [onEnd, id] {
+                const auto* now = LocalData::Instance().guilds.Find(id);
+                onEnd(now ? now->get() : nullptr);
+            });
+        },
+        name);
 }
 
 // --- Its chat

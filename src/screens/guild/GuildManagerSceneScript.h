@@ -40,6 +40,7 @@ protected:
     void LeaveScreen() override;
 
 private:
+    void Withdraw(int32_t id, const std::string& name, Owner owner, std::function<void(const Data::DataGuild* now)> onEnd);
     void ReadChat(int32_t guildId, Owner owner, std::function<void()> onRead);
 
     GuildPointer selected = std::make_shared<Data::DataGuild>();
