@@ -7,6 +7,7 @@
 #include "data/GeneralUtility.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "engine/ui/Graphics.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
 
@@ -21,7 +22,9 @@ std::string PeriodCountdown::DaysOrTime(int64_t secondsLeft) {
 bool PeriodCountdown::Show(uint64_t textElement, int64_t endsAt) {
     if (endsAt == 0) return false;  // it is still to be told
     const int64_t left = GeneralUtility::CalculateTimeDifferenceLong(endsAt, false), shown = std::max<int64_t>(left, 0);
-    if (std::exchange(shownSeconds, shown) != shown) screen.GetElement(textElement).SetText(words(shown));
+    const UIElementObject element = screen.GetElement(textElement);
+    const TextGraphic* text = element.GetText();
+    if (std::exchange(shownSeconds, shown) != shown || (text && text->GetText() != shownText)) element.SetText(shownText = words(shown));
     if (left < 0) return std::exchange(running, 0) == endsAt;
     running = endsAt;
     return false;

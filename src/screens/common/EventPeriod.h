@@ -26,14 +26,15 @@ public:
     static std::string DaysOrTime(int64_t secondsLeft);  // whole days, at last hours and minutes
     explicit PeriodCountdown(const UISceneBase& screen, Words words = DaysOrTime) : screen(screen), words(words) {}
 
-    // In each frame. Answers whether it ends now. What was over when the screen heard of it does not end any more.
+    // In each frame, but for those in which its element says something else. Answers whether it ends now. What was over when
+    // the screen heard of it does not end any more.
     bool Show(uint64_t textElement, int64_t endsAt);
-    void Forget() { shownSeconds = -1; }  // its element says something else meanwhile
 
 private:
     const UISceneBase& screen;
     Words words;
     int64_t shownSeconds = -1;
+    std::string shownText;
     int64_t running = 0;  // the end that is awaited
 };
 

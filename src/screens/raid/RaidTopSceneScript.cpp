@@ -258,10 +258,7 @@ void RaidTopSceneScript::ShowRaidStamina() {
 }
 
 void RaidTopSceneScript::ShowPeriod() {
-    if (IsQuickBattle()) {
-        countdown.Forget();
-        return quickBattle->ShowSelectNum();
-    }
+    if (IsQuickBattle()) return quickBattle->ShowSelectNum();
     const auto& event = GlobalData::Instance().raid_event_info;
     GetElement(CanvasGroup_uiRaidTop01_Period).SetActive(event.present);
     isPeriodOver |= event.present && countdown.Show(TxtLabel_Period_Text, event.end_date);

@@ -211,11 +211,8 @@ void RodTopPartsHeader::ShowPeriod() {
     const RodPhase phase = lobby.rodInfo.GetPhase();
     const auto* match = Global::sceneController().FindSceneBase<RodBattlePhaseSceneScript>(SCENES::RodBattlePhase);
     const bool isResultSeen = lobby.GetCurrentState() == State::PreviousResult && match && match->isPreviousResultMode;
-    if (phase == RodPhase::Aggregate || phase == RodPhase::Finished || phase == RodPhase::None || isResultSeen) {
-        GetElement(Txt_uiRODHeader01_Period).SetMessageId(MsgId::UIRodTopHeaderStateFinish);
-        countdown.Forget();
-        return;
-    }
+    if (phase == RodPhase::Aggregate || phase == RodPhase::Finished || phase == RodPhase::None || isResultSeen)
+        return GetElement(Txt_uiRODHeader01_Period).SetMessageId(MsgId::UIRodTopHeaderStateFinish);
     const int64_t end = lobby.rodInfo.eventInfo.state_finished_at;
     countdown.Show(Txt_uiRODHeader01_Period, end);
     if (end && GeneralUtility::HasPassed(end)) lobby.TellLeagueMoved();  // perhaps while the lobby was on its way

@@ -54,7 +54,6 @@ void SelectBonusFlagSceneScript::Open(const RodInfo& info, State newState, std::
         if (flag) flags.push_back(flag);
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(state == State::View ? MsgId::UIRodTopSelectBonusFlagTitle2 : MsgId::UIRodTopSelectBonusFlagTitle);
     GetElement(TxtLabel_Dialog_TextTerm).SetText(PeriodCountdown::DaysOrTime(0));
-    countdown.Forget();
     ShowFlags();
     dialog->Open();
     if (onClosed) dialog->WhenClosed(this, [this, onClosed = std::move(onClosed)] { onClosed(chosen); });
