@@ -126,21 +126,17 @@ int64_t GetKey(int64_t week, size_t page, size_t mission) { return week + int64_
 
 bool IsDone(const NwoGuildMissionBoard& board) { return board.missions.front().state == Achieved; }
 
-// The one that they have been in for longest; none: they are in no guild.
-const GuildDeeds* FindFirst(Player& player) {
-    const GuildDeeds* first = nullptr;
-    for (const GuildDeeds& deeds : GetDeeds(player))
-        if (deeds.joinedAt && (!first || deeds.joinedAt < first->joinedAt)) first = &deeds;
-    return first;
-}
+// 0: they are in no guild.
 int64_t GetMemberSince(Player& player) {
-    const GuildDeeds* first = FindFirst(player);
-    return first ? first->joinedAt : 0;
+    int64_t joinedAt = 0;
+    for (const GuildDeeds& deeds : GetDeeds(player))
+        if (deeds.joinedAt && (!joinedAt || deeds.joinedAt < joinedAt)) joinedAt = deeds.joinedAt;
+    return joinedAt;
 }
 
-std::vector<uint32_t> GetComrades(Player& player, int64_t time) {
-    const GuildDeeds* first = FindFirst(player);
-    std::vector<uint32_t> members = first ? GetGuild(player, first->guild, time).members : std::vector<uint32_t>();
+std::vector<uint32_t> GetComrades(const Player& player, int64_t time) {
+    const std::vector<NwoGuildData> guilds = GetOwnGuilds(player);
+    std::vector<uint32_t> members = guilds.empty() ? std::vector<uint32_t>() : GetGuild(player, guilds.front().guild_id, time).members;
     std::erase(members, Own(player));
     return members;
 }
@@ -164,7 +160,7 @@ List<NwoGuildMissionBoard> GetBoards(Player& player, int64_t week) {
             if (own > others) {
                 std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
             } else if (i && !comrades.empty()) {
-                const Person best = GetPerson(std::ranges::min(comrades, {}, [&](uint32_t one) { return Draw(one, week, page, i); }));
+                const Person best = GetPerson(comrades[size_t(Draw(week, page, i) % comrades.size())]);
                 std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(best.name, int32_t(best.units.at(0).unit));
             }
             mission.state = !isOpen ? Closed : mission.progress == mission.target_value ? Achieved : Open;

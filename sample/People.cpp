@@ -167,9 +167,8 @@ NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     profile.avator_character_id = person.units.at(0).unit;
     profile.profile_comment = person.comment;
     profile.last_login_at = person.GetLastLogin();
-    const int32_t followsPlayer = profile.follow_state / 2, isFollowed = profile.follow_state % 2;
-    profile.follow_count = int32_t(Draw(profileId, 1) % uint64_t(person.rank + 5)) + followsPlayer;
-    profile.follower_count = int32_t(Draw(profileId, 2) % uint64_t(3 * person.rank + 5)) + isFollowed;
+    profile.follow_count = int32_t(Draw(profileId, 1) % uint64_t(person.rank + 5));
+    profile.follower_count = int32_t(Draw(profileId, 2) % uint64_t(3 * person.rank + 5));
     profile.participating_guild_list.present = true;
     for (const Guild& guild : GetGuildsOf(player, profileId)) profile.participating_guild_list.push_back(guild.data);
     return profile;

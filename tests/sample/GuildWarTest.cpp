@@ -16,7 +16,6 @@
 #include "sample/Game.h"
 #include "sample/Rivals.h"
 #include "screens/common/BattleOf.h"
-#include "tables/Guild.h"
 
 using namespace Orvane;
 using Sample::Mode, Sample::Phase;
@@ -183,12 +182,8 @@ TEST_F(SampleGuildWar, BattlesThatOutlastTheRoundDoNotCount) {
 
 // Whom they meet has another rival among the world's own guilds.
 TEST_F(SampleGuildWar, FoundersSeeWhatTheirBlowsHaveLeft) {
-    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
-    ApiGuildCreate guild;
-    guild.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame)};
-    ASSERT_EQ(Send(guild), 0);
     ApiGranwarsentryperiodGuildteamentry entry;
-    entry.request = {uint32_t(guild.response->insert.guild_data.guild_id), 1};
+    entry.request = {uint32_t(FoundGuild(AutoAccept)), 1};
     ASSERT_EQ(Send(entry), 0);
     Go(Phase::Battle);
     const auto round = Look();
@@ -203,24 +198,20 @@ TEST_F(SampleGuildWar, FoundersSeeWhatTheirBlowsHaveLeft) {
 }
 
 TEST_F(SampleGuildWar, RewardsGuildsThatAreNoMore) {
-    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
-    ApiGuildCreate guild;
-    guild.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame)};
-    ASSERT_EQ(Send(guild), 0);
-    const int32_t id = guild.response->insert.guild_data.guild_id;
+    const int32_t id = FoundGuild(AutoAccept);
     ApiGranwarsentryperiodGuildteamentry entry;
     entry.request = {uint32_t(id), 1};
     ASSERT_EQ(Send(entry), 0);
     Go(Phase::Reward);
     ApiGranwarscommonRankinginfo places;
     ASSERT_EQ(Send(places), 0);
-    const uint32_t rank = std::ranges::find(places.response->replace.guild_info, "The Late Ones", &NwoGranWarsRankingGuildData::name)->rank;
+    const uint32_t rank = std::ranges::find(places.response->replace.guild_info, "Nine Owls", &NwoGranWarsRankingGuildData::name)->rank;
     ApiGuildDissolve dissolve;
     dissolve.request.guild_id = id;
     ASSERT_EQ(Send(dissolve), 0);
     ApiGranwarscommonMenu menu;
     ASSERT_EQ(Send(menu), 0);
-    EXPECT_EQ(menu.response->replace.team_reward.guild_name, "The Late Ones");
+    EXPECT_EQ(menu.response->replace.team_reward.guild_name, "Nine Owls");
     EXPECT_EQ(menu.response->replace.guild_ranking_reward.rank, rank);
 }
 

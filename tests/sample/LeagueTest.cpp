@@ -8,7 +8,6 @@
 #include "sample/Game.h"
 #include "sample/Quests.h"
 #include "sample/Rivals.h"
-#include "tables/Guild.h"
 #include "tables/System.h"
 
 using namespace Orvane;
@@ -56,12 +55,7 @@ struct SampleLeague : SampleGame {
 
 // Whom they meet may have its place among others.
 TEST_F(SampleLeague, FoundersReadHowTheirRivalsStand) {
-    ApiGuildLeave leave;
-    leave.request.guild_id = Look().replace.guild_info.guild_id;
-    ASSERT_EQ(Send(leave), 0);
-    ApiGuildCreate guild;
-    guild.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 2};
-    ASSERT_EQ(Send(guild), 0);
+    FoundGuild(AutoAccept);
     for (int matches = 0; matches < 3; ++matches) {
         Go(Phase::Battle);
         const NwoRodGuildInfo rival = Look().replace.opponent_guild_info;
@@ -78,13 +72,7 @@ TEST_F(SampleLeague, FoundersReadHowTheirRivalsStand) {
 
 // Whoever comes or goes later changes nothing.
 TEST_F(SampleLeague, FoundersNeedEnoughPeopleWhenTheGuildsAreMatched) {
-    ApiGuildLeave leave;
-    leave.request.guild_id = Look().replace.guild_info.guild_id;
-    ASSERT_EQ(Send(leave), 0);
-    ApiGuildCreate founded;
-    founded.request = {.guild_name = "The Late Ones", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 1};
-    ASSERT_EQ(Send(founded), 0);
-    const int32_t guild = founded.response->insert.guild_data.guild_id;
+    const int32_t guild = FoundGuild(NeedAccept);
     auto admit = [&](size_t count) {
         ApiGuildParticipatependinglist waiting;
         waiting.request.guild_id = guild;

@@ -10,7 +10,6 @@
 #include "sample/Game.h"
 #include "sample/News.h"
 #include "sample/Rivals.h"
-#include "tables/Guild.h"
 
 using namespace Orvane;
 
@@ -158,13 +157,7 @@ TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
 
 // Whoever founds one does everything alone until somebody has come.
 TEST_F(SampleNotice, OnlyThoseInTheGuildGetOnWithItsMissions) {
-    ApiGuildLeave leave;
-    leave.request.guild_id = 1;
-    Visit(leave);
-    ApiGuildCreate found;
-    found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 1};
-    ASSERT_EQ(Send(found), 0);
-    const int32_t guild = found.response->insert.guild_data.guild_id;
+    const int32_t guild = FoundGuild(NeedAccept);
     Clock::Advance(Sample::Week - 60);
     auto look = [this] {
         ApiGuildMissionboard board;

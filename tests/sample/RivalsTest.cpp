@@ -94,13 +94,4 @@ TEST_F(SampleGame, CountsNobodyToAGuildThatHasYetToAnswer) {
     EXPECT_EQ(league.response->replace.guild.guild_info.guild_id, 7);
 }
 
-TEST_F(SampleGame, CountsThePlayerAmongThoseWhomOthersFollow) {
-    play.server.Change([](Game& game) {
-        Player& player = game.players.front();
-        player.state.user_data.rank = 100;
-        for (uint32_t number = FirstPerson; number < FirstPerson + 1000; ++number)
-            if (const NwoFriendProfile profile = GetProfile(player, number); profile.follow_state > 1) EXPECT_GT(profile.follow_count, 0) << profile.name;
-    });
-}
-
 }  // namespace Orvane

@@ -6,6 +6,8 @@
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
+#include "net/api/Guild.h"
+#include "tables/Guild.h"
 
 #include <gtest/gtest.h>
 
@@ -35,6 +37,18 @@ struct SampleGame : testing::Test {
         return Orvane::Send(play, api);
     }
     void LogIn() { play.LogIn(); }
+
+    enum AcceptMode { NeedAccept = 1, AutoAccept };
+    // In place of the guild that players begin with. Answers its number.
+    int32_t FoundGuild(AcceptMode mode) {
+        ApiGuildLeave leave;
+        leave.request.guild_id = 1;
+        EXPECT_EQ(Send(leave), 0);
+        ApiGuildCreate found;
+        found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = mode};
+        EXPECT_EQ(Send(found), 0);
+        return found.response->insert.guild_data.guild_id;
+    }
 
     Play play{{"Loading"}};
     GlobalData& session = GlobalData::Instance();

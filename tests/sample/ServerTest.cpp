@@ -15,7 +15,6 @@
 #include "sample/Game.h"
 #include "screens/title/WebApiServerInitializer.h"
 #include "tables/Achievement.h"
-#include "tables/Guild.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
@@ -73,11 +72,7 @@ TEST_F(SampleServerRules, LastWeeksGuildMissionsCountNothingOfThisWeek) {
 
 // Nobody applies any more, so nobody may go.
 TEST_F(SampleServerRules, GuildsGoOnWithoutTheirFounder) {
-    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
-    ApiGuildCreate found;
-    found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 2};
-    ASSERT_EQ(Send(found), 0);
-    const int32_t guild = found.response->insert.guild_data.guild_id;
+    const int32_t guild = FoundGuild(AutoAccept);
     auto count = [&] {
         ApiGuildMemberlist members;
         members.request.guild_id = guild;

@@ -72,14 +72,11 @@ TEST(SampleTalks, OutliveTheServer) {
 
 // Not even their founders, whom nobody is there to welcome.
 TEST_F(SampleGame, NobodySpeaksInAGuildBeforeItIsFounded) {
-    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 30; });  // may belong to two guilds
-    ApiGuildCreate found;
-    found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = 2};
-    ASSERT_EQ(Send(found), 0);
+    const int32_t guild = FoundGuild(AutoAccept);
     Clock::Advance(600);
     play.server.Change([&](Sample::Game& game) {
         const Sample::Player& mia = game.players.front();
-        const std::string get = MakeCall(mia, "get", "null", found.response->insert.guild_data.guild_id);
+        const std::string get = MakeCall(mia, "get", "null", guild);
         game.Speak(get);
         const std::string said = game.server.chat.Answer(get);
         EXPECT_EQ(said.find("message"), said.npos) << said;
