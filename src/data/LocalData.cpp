@@ -114,6 +114,8 @@ void LocalData::Initialize() {
 void LocalData::LoadSaveData() {
     GlobalData::Instance().uuid = LocalSave::GetString(LocalSaveKey::Uuid);
     GlobalData::Instance().token_key = LocalSave::GetString(LocalSaveKey::AuthentificationToken);
+    GlobalData::Instance().login_message_list =
+        JsonMapper::ToObject<List<NwoLoginMessage>>(LocalSave::GetString(LocalSaveKey::LoginMessage)).value_or(List<NwoLoginMessage>());
     currentPartyIndex = LocalSave::GetInt(LocalSaveKey::CurrentPartyIndex);
     currentRaidPresetIndex = LocalSave::GetInt(LocalSaveKey::CurrentRaidPresetIndex);
     sortDataManager->Load();

@@ -135,6 +135,14 @@ void NetRefParty::UpdateParty(const NwoParty& record) {
     if (party != parties.end()) (*party)->Apply(record);
 }
 
+void NetRefLoginMessage::SaveLoginMessageList() {
+    using Data::LocalSave, Data::LocalSaveKey;
+    const auto& unread = Session().login_message_list;
+    if (unread.empty()) LocalSave::Delete(LocalSaveKey::LoginMessage);
+    else LocalSave::SetString(LocalSaveKey::LoginMessage, JsonMapper::ToJson(unread));
+    LocalSave::Save();
+}
+
 void NetRefCashPurchase::ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool isPackage) {
     (isPackage ? Session().cash_purchase_list_for_package : Session().cash_purchase_list) = offers;
 }
@@ -225,15 +233,10 @@ void InsertPresentHistory(const NwoPresentHistory& one) {
     history.insert(history.begin(), one);
 }
 
-// The server tells it once, and it is read at home: until then the device keeps it.
 void UpdateLoginMessage(const NwoLoginMessage& message) {
     if (FindSame(Session().login_message_list, message, &NwoLoginMessage::id)) return;
     Session().login_message_list.push_back(message);
-    using Data::LocalSave, Data::LocalSaveKey;
-    auto kept = JsonMapper::ToObject<List<NwoLoginMessage>>(LocalSave::GetString(LocalSaveKey::LoginMessage)).value_or(List<NwoLoginMessage>());
-    kept.push_back(message);
-    LocalSave::SetString(LocalSaveKey::LoginMessage, JsonMapper::ToJson(kept));
-    LocalSave::Save();
+    NetRefLoginMessage::SaveLoginMessageList();
 }
 
 void KeepReviewRequest(bool isDue) {

@@ -38,6 +38,11 @@ namespace NetRefParty {
 void UpdateParty(const NwoParty& party);
 }
 
+// The server tells each letter once, and it is read at home: until then the device keeps those of the session.
+namespace NetRefLoginMessage {
+void SaveLoginMessageList();
+}
+
 namespace NetRefCashPurchase {
 void ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool isPackage);
 }

@@ -12,6 +12,8 @@
 #include "data/SymbolLookups.h"
 #include "data/SymbolUtility.h"
 #include "engine/Clock.h"
+#include "net/GlobalData.h"
+#include "net/Reflection.h"
 #include "sample/Game.h"
 #include "sample/News.h"
 #include "scenes/CharacterDetail.h"
@@ -130,6 +132,24 @@ TEST(News, KeepALetterUntilItIsRead) {
     play.Tap("Close");
     play.Wait(1);
     EXPECT_FALSE(Data::LocalSave::HasKey(Data::LocalSaveKey::LoginMessage));
+}
+
+TEST(News, ForgetEachLetterThatHasBeenRead) {
+    Play play;
+    play.SignIn();
+    play.KeepAccount();
+    GlobalData::Instance().login_message_list = {{1, "The first letter", ""}, {2, "The second letter", ""}};
+    NetRefLoginMessage::SaveLoginMessageList();
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.Sees("The first letter");
+    play.Wait(1);
+    play.Tap("Close");
+    play.Sees("The second letter");
+    play.Restart();
+    play.StartGame();
+    play.Tap("OK");  // the size of the download
+    play.Sees("letter");
+    EXPECT_TRUE(play.Shows("The second letter"));
 }
 
 TEST(News, AKettleGivesStaminaTwiceADay) {

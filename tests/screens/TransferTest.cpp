@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
+#include "net/Reflection.h"
 #include "net/api/Takeover.h"
 #include "sample/Game.h"
 #include "scenes/DialogOneTimePass.h"
@@ -195,7 +196,7 @@ TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {
     EXPECT_FALSE(LocalSave::GetString(LocalSaveKey::AuthentificationToken).empty());
 }
 
-// Somebody has played here just before, who had been taught all, and not yet heard what their new rank opens.
+// Somebody has played here just before, who had been taught all, and neither read a letter nor heard what their new rank opens.
 TEST(Transfer, LeavesNothingOfTheLastPlayer) {
     Play play;
     play.server.beginning = Sample::Server::Beginning::New;
@@ -208,6 +209,8 @@ TEST(Transfer, LeavesNothingOfTheLastPlayer) {
     });
     play.ComeHome("Noa");
     Global::playerStatus()->ApplyInsertLevelReleaseIdList({SYSTEMRELEASEFLAG::ReleaseGuild});
+    GlobalData::Instance().login_message_list = {{1, "A letter for Noa", ""}};
+    NetRefLoginMessage::SaveLoginMessageList();
     Global::transitionController().ResetScene(SCENES::Title);
     OpenTransfer(play);
     play.Tap(New::Btn_Choose_UseAccount);
@@ -222,6 +225,7 @@ TEST(Transfer, LeavesNothingOfTheLastPlayer) {
     play.IsAt(SCENES::Home);
     play.Wait(3);
     EXPECT_FALSE(play.Shows("Guilds are open"));
+    EXPECT_FALSE(play.Shows("A letter for Noa"));
     EXPECT_FALSE(play.Shows("SpecialQuest")) << "no event is open to newcomers";
     play.GoTo(SCENES::ZenbelRoom);
     play.Sees("Fill the bowl and choose who may sit at it.");

@@ -2,18 +2,17 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/Json.h"
 #include "core/TransitionController.h"
 #include "data/DataUtility.h"
 #include "data/GeneralUtility.h"
 #include "data/LocalData.h"
-#include "data/LocalSave.h"
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
+#include "net/Reflection.h"
 #include "net/api/Home.h"
 #include "net/api/User.h"
 #include "screens/camp/ReviewGuidanceDialogSceneScript.h"
@@ -122,28 +121,26 @@ Steps HomeNotices::ShowFirstNotices() {
     home.SetApiHomePollingActive(true, PollingKey);
 }
 
+// The oldest first. Each is kept until it has been read, whatever ends the visit.
 Steps HomeNotices::ShowGameMasterNotices() {
-    using Data::LocalSave, Data::LocalSaveKey;
-    auto notices = std::exchange(GlobalData::Instance().login_message_list, {});
-    if (const auto kept = JsonMapper::ToObject<List<NwoLoginMessage>>(LocalSave::GetString(LocalSaveKey::LoginMessage)))
-        notices.insert(notices.end(), kept->begin(), kept->end());  // of an earlier start, which did not come here
-    std::ranges::stable_sort(notices, {}, &NwoLoginMessage::id);
-    for (const NwoLoginMessage& notice : notices) {
-        auto& shown = Global::localData().shownLoginMessageList;
-        if (std::ranges::count(shown, notice.id) > 0) continue;
-        shown.push_back(notice.id);
-        const bool hasLink = !notice.url.empty();
-        Ask(hasLink ? CommonDialogType::ButtonOfficialWebsiteOrClose : CommonDialogType::ButtonClose,
-            MessageManager::GetMessage(MsgId::UICommonNoticeHeader), std::string(notice.message));
-        auto closed = WaitForAnswer();
-        co_yield closed;
-        if (!hasLink || answer != DialogButton::Positive) continue;
+    auto& unread = GlobalData::Instance().login_message_list;
+    auto& shown = Global::localData().shownLoginMessageList;
+    while (!unread.empty()) {
+        const NwoLoginMessage notice = *std::ranges::min_element(unread, {}, &NwoLoginMessage::id);
+        const bool isNew = std::ranges::count(shown, notice.id) == 0, hasLink = !notice.url.empty();
+        if (isNew) {
+            shown.push_back(notice.id);
+            Ask(hasLink ? CommonDialogType::ButtonOfficialWebsiteOrClose : CommonDialogType::ButtonClose,
+                MessageManager::GetMessage(MsgId::UICommonNoticeHeader), std::string(notice.message));
+            auto closed = WaitForAnswer();
+            co_yield closed;
+        }
+        std::erase_if(unread, [&](const NwoLoginMessage& one) { return one.id == notice.id; });
+        NetRefLoginMessage::SaveLoginMessageList();
+        if (!isNew || !hasLink || answer != DialogButton::Positive) continue;
         auto page = ShowLink(std::string(notice.url));
         co_yield page;
     }
-    if (!LocalSave::HasKey(LocalSaveKey::LoginMessage)) co_return;
-    LocalSave::Delete(LocalSaveKey::LoginMessage);
-    LocalSave::Save();
 }
 
 Steps HomeNotices::ShowLink(std::string url) {
