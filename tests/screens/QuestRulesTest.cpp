@@ -14,11 +14,15 @@
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
+#include "scenes/ConfirmationDialog.h"
+#include "scenes/ConfirmationNotEnougthDialog.h"
 #include "screens/quest/QuestUtility.h"
+#include "story/ScenarioUtility.h"
 #include "tables/Character.h"
 #include "tables/Factor.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
+#include "tables/Scenario.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 
@@ -270,6 +274,27 @@ TEST_F(QuestDialogs, AskBeforeAQuestStarts) {
     play.Wait(0.5f);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return answer == DialogButton::Negative; }));
+}
+
+// A quest is first played once. Stamina for two runs makes two of five, also where a story follows them.
+TEST_F(QuestDialogs, TellHowManyRunsWillBePaid) {
+    const auto story = std::ranges::find(Accessor::ScenarioCondition, int32_t(PlayTiming::FinishQuest), &SCENARIOCONDITION::timing);
+    SetRows(Accessor::QuestConstant, {{QUESTCONSTANT::AdventQuestBulkStartMaxNum, 10}});
+    SetRows(Accessor::Quest, {{.uid = 1, .conditions{Stamina(50)}, .eventId{story->uid}, .questType = Status::TypeDaily, .battleType = 1}});
+    player.userData().stamina = 110;
+    player.temporary->SetCurrentSelectedQuestId(1);
+    player.SetAdventQuestBoostNum(5);
+    Data::LocalDataTogetherOption::SetEnableOption(true);
+    for (const auto& [state, shown, left] : {std::tuple(Status::StatusNotClear, UIElement::ConfirmationDialog::TxtLabel_PossessionSet00_PossessionItemAfterNum, 60),
+                                             {Status::StatusClear, UIElement::ConfirmationNotEnougthDialog::TxtLabel_PossessionSet02_PossessionItemAfterNum, 10}}) {
+        SetState(1, state);
+        OpenQuestStartDialog(1, Owner::Nobody(), {});
+        play.Wait(1);
+        EXPECT_NE(play.Text(shown).find(std::to_string(left)), std::string::npos) << play.Text(shown);
+        EXPECT_EQ(110 - 50 * std::max(CountRuns(1), 1), left);
+        play.Back();
+        play.Wait(1);
+    }
 }
 
 // The request is stored before it leaves: the next start-up finishes what this one may not.

@@ -2,7 +2,6 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
-#include "data/BattleOptions.h"
 #include "data/GeneralUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -18,7 +17,6 @@
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestRules.h"
 #include "screens/quest/QuestStart.h"
-#include "screens/result/ResultUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
@@ -142,8 +140,7 @@ void OpenQuestConfirmationNotEnougthDialog(uint32_t questId, Owner owner, Dialog
 }
 
 void OpenQuestStartDialog(uint32_t questId, Owner owner, DialogCallback onClick, std::string message) {
-    const bool isTooOften = ResultUtility::IsPossibleToRestart() && Data::LocalDataTogetherOption::enableOption() && !ConfirmOverAdventBoostSetting(questId);
-    if (isTooOften) OpenQuestConfirmationNotEnougthDialog(questId, std::move(owner), std::move(onClick));
+    if (IsWantedSeveralTimes(questId) && !ConfirmOverAdventBoostSetting(questId)) OpenQuestConfirmationNotEnougthDialog(questId, std::move(owner), std::move(onClick));
     else OpenQuestConfirmationDialog(questId, std::move(owner), std::move(onClick), std::move(message));
 }
 

@@ -1,6 +1,7 @@
 #include "screens/quest/QuestCost.h"
 
 #include "core/Global.h"
+#include "data/BattleOptions.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
@@ -106,6 +107,8 @@ bool IsBoostQuest(uint32_t questId) {
         default: return false;
     }
 }
+
+bool IsWantedSeveralTimes(uint32_t questId) { return IsBoostQuest(questId) && IsClearedQuest(questId) && Data::LocalDataTogetherOption::enableOption(); }
 
 bool ConfirmOverAdventBoostSetting(uint32_t questId) { return CanPay(questId, Global::localData().adventQuestBoostNum()); }
 bool ConfirmOverAdventBoostSettingOnce(uint32_t questId) { return CanPay(questId, 1); }

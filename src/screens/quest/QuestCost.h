@@ -17,6 +17,7 @@ bool IsNamedByCampaign(uint32_t questId);  // one runs for this very quest
 
 // Those that can be played several times at once, as often as the player has chosen.
 bool IsBoostQuest(uint32_t questId);
+bool IsWantedSeveralTimes(uint32_t questId);               // by somebody who has cleared it
 bool ConfirmOverAdventBoostSetting(uint32_t questId);      // there is enough for as many as chosen
 bool ConfirmOverAdventBoostSettingOnce(uint32_t questId);  // for one
 int32_t GetMaxQuestBoostCount(uint32_t questId);           // that can be paid

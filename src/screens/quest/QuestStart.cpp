@@ -4,7 +4,6 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/StorageError.h"
-#include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -108,7 +107,7 @@ void SendRestart(uint32_t battleId) {
 }  // namespace
 
 int32_t CountRuns(uint32_t questId) {
-    if (!IsBoostQuest(questId) || !IsClearedQuest(questId) || !Data::LocalDataTogetherOption::enableOption()) return 0;
+    if (!IsWantedSeveralTimes(questId)) return 0;
     const int32_t chosen = Global::localData().adventQuestBoostNum();
     return ConfirmOverAdventBoostSetting(questId) ? chosen : std::min(chosen, GetMaxQuestBoostCount(questId));
 }
