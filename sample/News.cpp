@@ -124,7 +124,7 @@ static const Feature news([](Game& game) {
         const News& news = World<News>();
         const int32_t missing = player->GetMaxStamina() - player->GetStamina(), had = CountBonusesHad(*player);
         if (missing <= 0) Refuse(Api::ERROR_STAMINA_MAX, "You could not eat another spoon. The soup stays warm for you.");
-        if (had >= std::ranges::count_if(news.timeBonuses, [](int64_t second) { return second <= Now() % Day; })) Refuse(Api::ERROR_USE_TIMEBONUS, "This soup has been eaten. There is more tomorrow.");
+        if (had >= std::ranges::count_if(news.timeBonuses, [](int64_t second) { return second <= Now() % Day; })) Refuse(Api::ERROR_USE_TIMEBONUS, "This soup has been eaten. The next one is on the fire.");
         std::tie(told(*player).bonusDay, told(*player).bonuses) = std::pair(Now() / Day, had + 1);
         player->AddStamina(std::min(missing, news.timeBonusStamina));
         reply.update.present = true;
