@@ -11,6 +11,11 @@ namespace Orvane::DestinyBonusUtility {
 
 using Data::Character;
 
+bool AreOfOneLine(const Character& unit, const Character& other) {
+    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
+    return isLinked ? unit.relatedBaseId() == other.relatedBaseId() : unit.baseId() == other.baseId();
+}
+
 namespace {
 
 ArmyId ArmyOf(uint32_t uid) { return ArmyId(RowOrEmpty(Accessor::Character, uid).army); }

@@ -1,4 +1,4 @@
-// How far the player's destiny bonus of a character's line has come, and which two of its forms it comes from.
+// Who is of one line, how far the player's destiny bonus of it has come, and from which two of its forms.
 #pragma once
 
 #include "engine/Std.h"
@@ -12,6 +12,8 @@ struct CharacterState;
 }  // namespace Orvane
 
 namespace Orvane::DestinyBonusUtility {
+
+bool AreOfOneLine(const Data::Character& unit, const Data::Character& other);  // the same one, or another form of it
 
 // Those of the three forms that the player has raised highest, in the order of the forms; later forms win ties. Where one is
 // missing there is none, or without `nullable` a new unit in its place. Both are none when the player has no form at all.

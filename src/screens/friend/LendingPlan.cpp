@@ -1,5 +1,6 @@
 #include "screens/friend/LendingPlan.h"
 
+#include "data/DestinyBonusUtility.h"
 #include "data/LocalData.h"
 #include "data/SortTypes.h"
 #include "data/SymbolUtility.h"
@@ -54,7 +55,9 @@ bool LendingPlan::IsEmpty() const {
 
 void LendingPlan::SetUnit(size_t slot, std::shared_ptr<Character> unit) {
     const auto before = slots[slot].character;
-    const auto other = std::ranges::find_if(slots, [&](const PartyMember& member) { return unit && member.character && AutoOrganizer::AreOfOneLine(*unit, *member.character); });
+    const auto other = std::ranges::find_if(slots, [&](const PartyMember& member) {
+        return unit && member.character && DestinyBonusUtility::AreOfOneLine(*unit, *member.character);
+    });
     const size_t place = size_t(other - slots.begin());
     if (place < Count && place != slot) Replace(place, before && MayStand(place, *before) ? before : nullptr, slot);
     Replace(slot, std::move(unit), slot);
@@ -91,7 +94,7 @@ void LendingPlan::Fill(CharacterSortType sortType, const std::vector<FateBranchT
     for (size_t i = 0; i < Count; ++i) {
         const auto best = std::ranges::find_if(units, [&](const auto& unit) {
             return MayStand(i, *unit) && std::ranges::none_of(slots, [&](const PartyMember& chosen) {
-                return chosen.character && AutoOrganizer::AreOfOneLine(*unit, *chosen.character);
+                return chosen.character && DestinyBonusUtility::AreOfOneLine(*unit, *chosen.character);
             });
         });
         if (best == units.end()) continue;

@@ -5,6 +5,7 @@
 #include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
+#include "data/DestinyBonusUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
@@ -260,9 +261,8 @@ static std::vector<IconData> ListMaterials(const Character& unit) {
     std::vector<IconData> materials;
     for (uint32_t doll : ItemUtility::PotentialUpWildCardIds())
         if (const int64_t held = ItemUtility::GetItemCount(doll)) materials.emplace_back(std::make_shared<DataItem>(doll, held));
-    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
     for (const auto& [id, other] : Data::LocalData::Instance().characters)
-        if (isLinked ? other->relatedBaseId() == unit.relatedBaseId() : other->baseId() == unit.baseId()) materials.emplace_back(other);
+        if (DestinyBonusUtility::AreOfOneLine(unit, *other)) materials.emplace_back(other);
     return materials;
 }
 

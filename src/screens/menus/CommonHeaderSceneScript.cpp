@@ -5,6 +5,7 @@
 #include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
+#include "data/DestinyBonusUtility.h"
 #include "data/LocalData.h"
 #include "engine/World.h"
 #include "net/records/Player.h"
@@ -131,9 +132,7 @@ void CommonHeaderSceneScript::ChooseCharacter(InputCharacterState place, std::fu
 
 // Nobody stands on the home screen twice, nor with their other self.
 static bool IsFavoliteCharacterSelectable(const Data::Character& target, const Data::Character* other) {
-    if (!other) return true;
-    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(target.baseId());
-    return isLinked ? target.relatedBaseId() != other->relatedBaseId() : target.baseId() != other->baseId();
+    return !other || !DestinyBonusUtility::AreOfOneLine(target, *other);
 }
 
 IconStatus CommonHeaderSceneScript::GetStatus(const IconData& data) {

@@ -1,6 +1,7 @@
 #include "screens/party/AutoOrganizer.h"
 
 #include "data/DataUtility.h"
+#include "data/DestinyBonusUtility.h"
 #include "data/LocalData.h"
 #include "data/SortTypes.h"
 #include "data/SymbolUtility.h"
@@ -51,11 +52,6 @@ std::vector<std::shared_ptr<T>> BestFirst(const OrderedMap<int32_t, std::shared_
 }
 
 }  // namespace
-
-bool AreOfOneLine(const Character& unit, const Character& other) {
-    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
-    return isLinked ? unit.relatedBaseId() == other.relatedBaseId() : unit.baseId() == other.baseId();
-}
 
 std::vector<std::shared_ptr<Symbol>> GetBestSymbols(CharacterSortType sortType) {
     const auto priority = std::ranges::find(Priorities, sortType, &Priority::sortType);
@@ -177,7 +173,7 @@ private:
     // Nobody comes twice, nor in two forms.
     void ForgetLineOf(const Character& unit) {
         for (Team* team : {&law, &chaos})
-            std::erase_if(team->candidates, [&](const Candidate& candidate) { return AreOfOneLine(unit, *candidate.unit); });
+            std::erase_if(team->candidates, [&](const Candidate& candidate) { return DestinyBonusUtility::AreOfOneLine(unit, *candidate.unit); });
     }
 
     void Join(Team& team) {

@@ -26,7 +26,6 @@ void Execute(Data::Party& party, const std::vector<Element>& elements, Character
              const std::vector<Data::FateBranchType>& fateBranchTypes, uint32_t options = Default, const Data::Party* needed = nullptr);
 
 // For who fills something else than a party.
-bool AreOfOneLine(const Data::Character& unit, const Data::Character& other);  // the same one, or another form of it
 std::vector<std::shared_ptr<Data::Symbol>> GetBestSymbols(CharacterSortType sortType);
 void GiveSymbols(Data::PartyMember& member, std::vector<std::shared_ptr<Data::Symbol>>& symbols);  // the first that fit leave the list
 

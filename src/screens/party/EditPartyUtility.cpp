@@ -3,6 +3,7 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "data/DataUtility.h"
+#include "data/DestinyBonusUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
@@ -28,10 +29,7 @@ bool IsChangeableCharacter(ArmyId currentSide, const Data::Party* party, const D
 
 std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& party, const Data::Character* unit, bool inRestoreInfo) {
     if (!unit || !unit->isValid()) return std::nullopt;
-    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit->baseId());
-    auto matches = [&](const Data::Character& other) {
-        return isLinked ? other.relatedBaseId() == unit->relatedBaseId() : other.baseId() == unit->baseId();
-    };
+    auto matches = [&](const Data::Character& other) { return DestinyBonusUtility::AreOfOneLine(*unit, other); };
     return inRestoreInfo ? party.FindRestoreCharacter(matches) : party.FindCharacter(matches);
 }
 
