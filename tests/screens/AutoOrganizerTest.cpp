@@ -100,8 +100,10 @@ TEST_F(AutoOrganizerTest, PutsEachUnitWhereThePartyGainsMost) {
     EXPECT_EQ(party.sides[0].memberData[0]->character->attack, 40);
     EXPECT_EQ(party.sides[1].memberData[0]->character->attack, 60);
     EXPECT_FALSE(party.sides[1].memberData[1]->character);
-    Own({});
-    EXPECT_EQ(Organize(), " - - - - | - - - -");  // the former ones have left
+    for (const std::vector<Unit>& tooFew : {std::vector<Unit>{}, {{Law, 90}, {Law, 80}}}) {
+        Own(tooFew);
+        EXPECT_EQ(Organize(), " 40 30 20 10 | 60 - - -") << "no side is left empty that was not";
+    }
 }
 
 TEST_F(AutoOrganizerTest, TheStrongestGetTheBestThings) {

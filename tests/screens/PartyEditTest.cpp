@@ -262,7 +262,7 @@ TEST_F(PartyEdit, IsFilledWithOneTouchAndDissolved) {
     EXPECT_NE(Strength(), before);
 }
 
-// The party that attacks in the league fights quests, too.
+// Those stay away only while the player prepares for the league: the party that attacks there fights quests, too.
 TEST_F(PartyEdit, IsFilledAlsoWhenEverybodyDefendsInTheLeague) {
     GlobalData& session = GlobalData::Instance();
     session.using_party_number_rod_attack = std::exchange(session.using_party_number_rod_defence, 1);
@@ -274,25 +274,23 @@ TEST_F(PartyEdit, IsFilledAlsoWhenEverybodyDefendsInTheLeague) {
         play.Tap("Auto");
         play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
         Settle();
+        EXPECT_EQ(play.Shows("Somebody Is Missing"), isForLeague);
         for (const auto& unit : Party().GetAllCharacters()) EXPECT_TRUE(unit) << isForLeague;
     }
 }
 
-// All would leave, and nobody come.
-TEST_F(PartyEdit, IsNotFilledWithNobody) {
-    using namespace UIElement::AutoSetDialog;
+// All would leave, and only one come.
+TEST_F(PartyEdit, IsNotFilledWithTooFew) {
+    for (const auto& [id, unit] : Global::localData().characters) unit->uid = CHARACTER::Mirela;
     play.Tap("Auto");
-    play.Sees("Priority");
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Somebody Is Missing");
     play.Wait(0.5f);
-    const Button* decide = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::AutoSetDialog)->GetElement(Btn_Dialog_BtnDECIDE).GetButton();
-    for (uint64_t element : {Tog_AttributeSort_ElementF, Tog_AttributeSort_ElementW, Tog_AttributeSort_ElementA, Tog_AttributeSort_ElementE}) play.Tap(element);
-    play.Tap(Tog_TypeSort_Type01);
-    EXPECT_FALSE(decide->IsInteractable());
-    play.Tap(Tog_AttributeSort_ElementF);
-    EXPECT_TRUE(decide->IsInteractable());
-    for (const auto& [id, unit] : Global::localData().characters) unit->uid = CHARACTER::Mirela;  // of water
-    play.Tap(Tog_TypeSort_Type01);
-    EXPECT_FALSE(decide->IsInteractable());
+    play.Picture("party-missing");
+    play.Tap("Close");
+    Settle();
+    EXPECT_TRUE(saved.empty());
+    for (const Data::Side& side : Party().sides) EXPECT_TRUE(side.GetCharacter(0));
 }
 
 TEST_F(PartyEdit, KeepsWhatTheServerHasNotTaken) {

@@ -1,9 +1,7 @@
 #include "screens/common/AutoSetDialogSceneScript.h"
 
-#include "core/ListUtility.h"
 #include "core/Owned.h"
 #include "data/Character.h"
-#include "data/LocalData.h"
 #include "data/SortTypes.h"
 #include "engine/ui/Controls.h"
 #include "scenes/AutoSetDialog.h"
@@ -46,7 +44,7 @@ std::vector<Value> GetChosen(const UISceneBase& scene, std::span<const uint64_t>
 void AutoSetDialogSceneScript::OnInitialize() {
     dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogAutoSet01, AnimGrp_uiDialogAutoSet01_Dialogset, Btn_Dialog_BtnRETURN);
     for (std::span<const uint64_t> toggles : {std::span<const uint64_t>(Elements), std::span<const uint64_t>(Types)})
-        for (uint64_t id : toggles) eventDistributor.AddListenerById(id, [this](UIEvent&) { CheckDecide(); });
+        for (uint64_t id : toggles) eventDistributor.AddListenerById(id, [this, toggles](UIEvent&) { CheckDecide(toggles); });
     dialog->OnClick(Btn_Dialog_BtnAllOn, [this] { SetAll(Elements, true); });
     dialog->OnClick(Btn_Dialog_BtnAllOn02, [this] { SetAll(Types, true); });
     dialog->OnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
@@ -56,7 +54,6 @@ void AutoSetDialogSceneScript::Open(Owner owner, OnDecide onDecide, std::functio
     onDecideCallback = Owned(owner, std::move(onDecide));
     dialog->Open();
     dialog->WhenClosed(owner, std::move(onClosed));
-    choosesElements = enableElements;
     for (uint64_t id : Elements) GetElement(id).SetToggleInteractable(enableElements);
     GetElement(Btn_Dialog_BtnAllOn).SetButtonInteractable(enableElements);
     SetAll(Elements, enableElements);
@@ -66,19 +63,11 @@ void AutoSetDialogSceneScript::Open(Owner owner, OnDecide onDecide, std::functio
 
 void AutoSetDialogSceneScript::SetAll(std::span<const uint64_t> toggles, bool isOn) {
     for (uint64_t id : toggles) GetElement(id).ToggleSilently(isOn);
-    CheckDecide();
+    CheckDecide(toggles);
 }
 
-// Somebody must be like that: else all would leave, and nobody come.
-void AutoSetDialogSceneScript::CheckDecide() {
-    using ListUtility::Contains;
-    const auto elements = GetChosen<Element>(*this, Elements);
-    const auto types = GetChosen<Data::FateBranchType>(*this, Types);
-    const bool isAnybody = std::ranges::any_of(Data::LocalData::Instance().characters, [&](const auto& entry) {
-        const Data::Character& unit = *entry.second;
-        return (!choosesElements || Contains(elements, unit.element())) && Contains(types, unit.fateBranchType());
-    });
-    GetElement(Btn_Dialog_BtnDECIDE).SetButtonInteractable(isAnybody);
+void AutoSetDialogSceneScript::CheckDecide(std::span<const uint64_t> toggles) {
+    GetElement(Btn_Dialog_BtnDECIDE).SetButtonInteractable(std::ranges::any_of(toggles, [this](uint64_t id) { return IsOn(*this, id); }));
 }
 
 void AutoSetDialogSceneScript::Decide() {

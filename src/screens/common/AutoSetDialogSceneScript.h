@@ -24,11 +24,10 @@ protected:
 private:
     void Decide();
     void SetAll(std::span<const uint64_t> toggles, bool isOn);
-    void CheckDecide();
+    void CheckDecide(std::span<const uint64_t> toggles);
 
     std::shared_ptr<DialogPartsBase> dialog;
     OnDecide onDecideCallback;
-    bool choosesElements = true;
 };
 
 }  // namespace Orvane

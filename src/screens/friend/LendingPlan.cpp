@@ -88,6 +88,7 @@ void LendingPlan::Fill(CharacterSortType sortType, const std::vector<FateBranchT
     std::vector<std::shared_ptr<Character>> units;
     for (const auto& [id, unit] : LocalData::Instance().characters)
         if (ListUtility::Contains(branchTypes, unit->fateBranchType())) units.push_back(unit);
+    if (units.empty()) return AutoOrganizer::TellOfNobody();
     ListUtility::ReverseSort(units, GetMulchComparison(sortType));
     auto symbols = AutoOrganizer::GetBestSymbols(sortType);
     Clear();

@@ -1,5 +1,7 @@
 #include "screens/party/AutoOrganizer.h"
 
+#include "core/DialogManager.h"
+#include "core/Global.h"
 #include "data/DataUtility.h"
 #include "data/DestinyBonusUtility.h"
 #include "data/LocalData.h"
@@ -82,30 +84,32 @@ public:
         if (found != std::end(Priorities)) priority = found;
     }
 
-    void Run(const std::vector<ArmyId>& armyIds, const std::function<bool(const Character&)>& mayCome) {
+    // False when nobody comes, or when a side loses all its members and gets none.
+    bool Run(const std::vector<ArmyId>& armyIds, const std::function<bool(const Character&)>& mayCome) {
         const auto leader = party.GetMorvaLeader();
         const uint32_t excluded = Has(ExclusionLeader) && leader && leader->isValid() ? leader->character->relatedBaseId() : 0;
+        std::vector<Team*> manned;
+        for (Team* team : {&law, &chaos})
+            if (ListUtility::Contains(armyIds, team->side.id) && CountFilled(team->side)) manned.push_back(team);
         party.Dissolution();
         for (Team* team : {&law, &chaos})
             if (ListUtility::Contains(armyIds, team->side.id)) FindCandidates(*team, mayCome);
-        if (law.candidates.empty() && chaos.candidates.empty()) return;
 
-        const LocalData& local = LocalData::Instance();
         if (priority && !Has(SkipSymbol)) symbols = GetBestSymbols(sortType);
         do {
             for (Candidate& candidate : law.candidates) candidate.evaluation = Evaluate(*candidate.unit, law, chaos);
             for (Candidate& candidate : chaos.candidates) candidate.evaluation = Evaluate(*candidate.unit, chaos, law);
             for (Team* team : {&law, &chaos})
                 std::erase_if(team->candidates, [&](const Candidate& candidate) { return candidate.unit->relatedBaseId() == excluded; });
-            Team* next = ChooseTeam();
-            if (!next) return;
-            Join(*next);
+            if (Team* next = ChooseTeam()) Join(*next);
         } while (CanTake(law) || CanTake(chaos));
+        if (!party.IsExistCharacter({}) || std::ranges::any_of(manned, [this](const Team* team) { return CountFilled(team->side) == 0; })) return false;
 
         const bool isLawFirst = party.startingSideId != ArmyId::Chaos;
         PutMorvaFirst(isLawFirst ? law : chaos);
         PutMorvaFirst(isLawFirst ? chaos : law);
-        if (priority && !Has(SkipZenbel)) GiveZenbels(BestFirst(local.zenbels, priority->zenbels));
+        if (priority && !Has(SkipZenbel)) GiveZenbels(BestFirst(LocalData::Instance().zenbels, priority->zenbels));
+        return true;
     }
 
 private:
@@ -244,10 +248,19 @@ private:
 void Execute(Party& party, const std::vector<Element>& elements, CharacterSortType sortType, const std::vector<ArmyId>& armyIds,
              const std::vector<FateBranchType>& fateBranchTypes, uint32_t options, const Party* needed) {
     using ListUtility::Contains;
-    Organizer(party, sortType, options).Run(armyIds, [&](const Character& unit) {
+    const Party former = party;
+    const bool isFilled = Organizer(party, sortType, options).Run(armyIds, [&](const Character& unit) {
         return Contains(armyIds, unit.armyId()) && Contains(elements, unit.element()) && Contains(fateBranchTypes, unit.fateBranchType()) &&
                !(needed && DataUtility::InParty(*needed, unit));
     });
+    if (isFilled) return;
+    party = former;
+    TellOfNobody();
+}
+
+void TellOfNobody() {
+    constexpr int Header = 8515, Text = 8516;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
 }
 
 }  // namespace Orvane::AutoOrganizer

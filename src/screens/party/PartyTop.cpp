@@ -274,12 +274,9 @@ void PartyTop::Organize() {
             std::vector<ArmyId> armies = {ArmyId::Law, ArmyId::Chaos, ArmyId::Neutral};
             if (isTutorial) std::erase(armies, ArmyId::Chaos);
             Data::Party& party = *cache.currentEditParty();
-            auto organize = [&](const Data::Party* defence) {
-                AutoOrganizer::Execute(party, elements, sortType, armies, fateBranchTypes, isTutorial ? AutoOrganizer::Tutorial : AutoOrganizer::Default, defence);
-            };
             const bool isForLeague = DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::RodAttack;  // else it also fights quests
-            organize(isForLeague ? EditPartyUtility::FindLeagueDefence(party).get() : nullptr);
-            if (!party.IsExistCharacter({})) organize(nullptr);  // everybody defends
+            AutoOrganizer::Execute(party, elements, sortType, armies, fateBranchTypes, isTutorial ? AutoOrganizer::Tutorial : AutoOrganizer::Default,
+                                   isForLeague ? EditPartyUtility::FindLeagueDefence(party).get() : nullptr);
             Show();
         },
         [this] { EnterMain(); }, true);
