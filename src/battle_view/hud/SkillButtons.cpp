@@ -96,13 +96,13 @@ void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
         if (isNowSelectable) unlockedSkill = nullptr;
         return;
     }
-    isShown = true;
+    const bool stands = std::exchange(isShown, true);
     isSelectable = isNowSelectable;
     if (!panel.hidesUselessSkills()) Get(face.place).SetActive(true);
     StopAtOnce(Get(face.place));
     if (skill->cooldownTurn < shownTurns)
         Get(face.place).PlayAnimation("ReOn", &panel, [this] { if (skill) ShowTurns(skill->cooldownTurn); });
-    Get(face.place).PlayAnimation("In" + std::to_string(skillIndex + 1), &panel, [this] { Refresh(); });
+    if (!stands) Get(face.place).PlayAnimation("In" + std::to_string(skillIndex + 1), &panel, [this] { Refresh(); });
     if (isNowSelectable) PlayUnlockDirection();
 }
 

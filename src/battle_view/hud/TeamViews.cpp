@@ -112,13 +112,17 @@ void PlayerTeam::BeginCommandSelection() {
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(true);
     if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer) direction->view.voicePlayer->PlayElementBlastUnlock();
-    StopAtOnce(root);
-    root.PlayAnimation("Bg_In");
+    ShowBackground();
 }
 
 void PlayerTeam::ShowCommandSelectionWithoutSelection() {
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(false);
+    ShowBackground();
+}
+
+void PlayerTeam::ShowBackground() {
+    if (std::exchange(isBackgroundShown, true)) return;  // since the staging before
     StopAtOnce(root);
     root.PlayAnimation("Bg_In");
 }
@@ -127,6 +131,7 @@ void PlayerTeam::HideCommandSelection(std::function<void()> onHidden) {
     ShowWhoIsHelped(false);
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->HideCommandSelection();
+    isBackgroundShown = false;
     StopAtOnce(root);
     root.PlayAnimation("Bg_Out", this, std::move(onHidden));
 }

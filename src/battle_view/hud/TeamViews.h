@@ -57,10 +57,11 @@ private:
     void CancelSelection(bool isAtOnce);
     void EndSelection(std::optional<int> memberIndex);
     void SwitchChoices(bool isShown, std::optional<int> except = {});
+    void ShowBackground();
 
     Skill* selectedSkill = nullptr;
     std::shared_ptr<void> backKey;  // while a friend is chosen
-    bool areElementsShown = false;
+    bool areElementsShown = false, isBackgroundShown = false;
     Orvane::UI::AnimationSynchronizer promptPulse{"Active"};
 };
 
