@@ -15,6 +15,7 @@
 #include "data/CharacterResourceCache.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
 #include "tables/Text.h"
@@ -26,16 +27,22 @@ using namespace UIElement::BattleUI;
 
 namespace {
 
-constexpr Margins NumberMargins{0.05f, 0.05f, 0.2f, 0.2f}, MessageMargins{0.075f, 0.075f, 0.2f, 0.2f};
+constexpr Margins NumberMargins{0.05f, 0.05f, 0.2f, 0.2f}, MessageMargins{0.075f, 0.075f, 0.335f, 0.2f};  // words stand below the names of skills
 
 BattleActor* GetActor(const Character* character) {
     const BattleDirection* direction = BattleDirection::Instance();
     return direction && character ? direction->GetActorFromCharacter(character) : nullptr;
 }
 
-Vector3 GetGround(const BattleActor& actor) {
+// Also of somebody who is out of sight.
+Vector3 Project(Vector3 worldPosition) {
+    const Camera* camera = GetMapCamera();
+    return camera ? camera->Project(worldPosition) : Vector3();
+}
+
+Vector3 ProjectGround(const BattleActor& actor) {
     const Vector3 position = actor.GetSceneObject()->GetPosition();
-    return {position.x, 0, position.z};
+    return Project({position.x, 0, position.z});
 }
 
 }  // namespace
@@ -86,9 +93,10 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     } else {
         damage.position = GetScreenPosition(point, NumberMargins);
     }
+    const Vector3 unstacked = damage.position;
     Stack(index);
     root.SetPos(damage.position);
-    if (damage.actor) damage.offset = damage.position - GetScreenPosition(GetGround(*actor), NumberMargins);
+    damage.offset = Project(point) - ProjectGround(*actor) + damage.position - unstacked;
     if (damage.timeElapsed != 0) damage.state = Damage::State::WaitTime;
     else Play(index);
 }
@@ -173,7 +181,7 @@ void DamageVisualizer::Update(float deltaTime) {
         const float way = std::min(damage.rise, RiseSpeed * deltaTime);
         damage.rise -= way;
         damage.offset.y += way;
-        damage.position = ClampToScreen(GetScreenPosition(GetGround(*damage.actor), NumberMargins) + damage.offset, NumberMargins);
+        damage.position = ClampToScreen(ProjectGround(*damage.actor) + damage.offset, NumberMargins);
         Get(AnimGrp_Numbers_Number, i).SetPos(damage.position);
     }
 }
