@@ -474,7 +474,9 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 88, .effectivity = AttackEffectivity::Resist});
     screen().damageVisualizer->ShowDamage({.target = own().membersOnField[0], .isMiss = true});
     screen().damageVisualizer->ShowDamage({.target = own().membersOnField[2], .amount = 300, .isHeal = true});
-    screen().messages->Play(enemy, "Attack down");
+    const int messages = CountActive(Node_Messages_Message, UI::Messages::MessageNum);
+    for (int i = 0; i < 3; ++i) screen().messages->Play(enemy, "Attack down");
+    EXPECT_EQ(messages + 1, CountActive(Node_Messages_Message, UI::Messages::MessageNum)) << "the same words";
     screen().skillDirection->Play(*own().membersOnField[0]->skills[1]);
     hud().PlayTotalDamage(12345, {});
     play.Wait(0.4f);

@@ -106,7 +106,7 @@ void BattleUISceneScript::UpdateParts(float deltaTime) {
     delayActions.Update(deltaTime);
     touchActions.Update();
     damageVisualizer->Update(deltaTime);
-    messages->Update();
+    messages->Update(deltaTime);
     elementPoints->Update(deltaTime);
 }
 

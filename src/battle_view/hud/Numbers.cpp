@@ -195,21 +195,21 @@ Messages::Messages(BattleUISceneScript& screen) : screen(screen) {
 void Messages::Play(const Character& target, const std::string& message) {
     BattleActor* actor = target.isOnField ? GetActor(&target) : nullptr;
     if (message.empty() || !actor) return;
-    const int index = std::exchange(nextIndex, (nextIndex + 1) % MessageNum);
+    const auto same = std::ranges::find_if(messages, [&](const Message& one) { return one.target == &target && one.words == message; });
+    const int index = same != messages.end() ? int(same - messages.begin()) : std::exchange(nextIndex, (nextIndex + 1) % MessageNum);
     Message& shown = messages[size_t(index)];
-    shown.target = nullptr;  // it leaves the one over whom it stood
+    const int run = shown.run + 1;
+    shown = {};  // it leaves the one over whom it stood
     constexpr float Step = 25;
-    const auto count = std::ranges::count(messages, &target, &Message::target);
-    shown.target = &target;
-    shown.actor = actor;
-    shown.offsetY = Step * float(count);
-    ++shown.run;
+    float offsetY = 0;
+    while (std::ranges::any_of(messages, [&](const Message& one) { return one.target == &target && one.offsetY == offsetY; })) offsetY += Step;
+    shown = {&target, actor, message, offsetY, 0, run};
     const UIElementObject root = screen.GetElement(Node_Messages_Message, index);
     StopAtOnce(root);
     root.SetActive(true);
     screen.GetElement(TxtLabel_Message_Words, index).SetText(message);
     Place(index);
-    root.PlayAnimation("In", this, [this, index, root, run = shown.run] {
+    root.PlayAnimation("In", this, [this, index, root, run] {
         if (messages[size_t(index)].run != run) return;
         messages[size_t(index)].target = nullptr;
         root.SetActive(false);
@@ -224,8 +224,16 @@ void Messages::Place(int index) const {
     screen.GetElement(Node_Messages_Message, index).SetPos(position);
 }
 
-void Messages::Update() {
-    for (int i = 0; i < MessageNum; ++i) Place(i);
+void Messages::Update(float deltaTime) {
+    for (int i = 0; i < MessageNum; ++i) {
+        messages[size_t(i)].timeElapsed += deltaTime;
+        Place(i);
+    }
+}
+
+bool Messages::IsPlaying() const {
+    constexpr float IsReadIn = 0.8f;
+    return std::ranges::any_of(messages, [](const Message& message) { return message.target && message.timeElapsed < IsReadIn; });
 }
 
 // --- The sum

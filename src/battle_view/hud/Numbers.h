@@ -52,14 +52,16 @@ public:
     static constexpr int MessageNum = 24;
     explicit Messages(BattleUISceneScript& screen);
 
-    void Play(const Character& target, const std::string& message);
-    void Update();
+    void Play(const Character& target, const std::string& message);  // the same words stand over somebody once
+    bool IsPlaying() const;                                          // some are too new to have been read
+    void Update(float deltaTime);
 
 private:
     struct Message {
         const Character* target = nullptr;  // none: it is free
         Ref<BattleActor> actor;
-        float offsetY = 0;
+        std::string words;
+        float offsetY = 0, timeElapsed = 0;
         int run = 0;
     };
     void Place(int index) const;
