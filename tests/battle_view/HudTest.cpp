@@ -298,9 +298,13 @@ TEST_F(Hands, SeeWhoLetsLoose) {
     hud().commandSelection->OnSelectElementBlast(member);
     ASSERT_TRUE(member.elementBlast->isSelected());
     play.Tap(Btn_Bottomset_BtnFight);
+    Watch([this] { return view().stateId() == StateId::RunCommand; });
+    screen().messages->Play(member, "Attuned");
     Scene* cutIn = nullptr;
     Watch([&] { return (cutIn = play.client->world.FindScene("BlastLaw")) != nullptr; });
     ASSERT_TRUE(cutIn);
+    EXPECT_FALSE(hud().IsTelling()) << "it waits until that has been read";
+    play.Sees(member.elementBlast->currentData().name());
     play.Wait(0.4f);
     play.Picture("battle-blast-opens");
     const SceneObject* center = nullptr;
@@ -493,7 +497,7 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     play.Wait(4);
     EXPECT_EQ(0, CountActive(AnimGrp_Numbers_Number, UI::DamageVisualizer::DamageNum));
     EXPECT_EQ(0, CountActive(Node_Messages_Message, UI::Messages::MessageNum));
-    EXPECT_FALSE(screen().GetElement(AnimGrp_uiBattle02_SkillNameLeft).GetSceneObject()->IsActive());
+    EXPECT_FALSE(screen().GetElement(AnimGrp_uiBattleNames_SkillNameLeft).GetSceneObject()->IsActive());
 
     int ended = 0;
     screen().progressDirection->PlayWave(1, 3, [&] { ++ended; });

@@ -19,6 +19,21 @@ public:
 protected:
     void Enter() override {
         if (!direction) return Finish();
+        OnUpdate(0);
+    }
+
+    void OnUpdate(float) override {
+        if (isBegun && !eb) OnElementBlastEnd();  // it was removed without an end
+        if (!isBegun && !direction->hud().IsTelling()) Begin();
+    }
+
+    void OnExit() override {
+        if (bgmTriggerHandle.isValid()) SoundManager::Instance().Stop(std::exchange(bgmTriggerHandle, {}));
+    }
+
+private:
+    void Begin() {
+        isBegun = true;
         actor->SetStayAnimationNameOnElementBlastTimeline("");
         Hud& hud = direction->hud();
         eb = &direction->view.root->AddChild("eb").Add<ElementalBlastProxy>();
@@ -37,15 +52,6 @@ protected:
         direction->GetActiveCommandExecutor().OnElementBlastBegin(hitCountOutsideOfElementBlast);
     }
 
-    void OnUpdate(float) override {
-        if (!eb) OnElementBlastEnd();  // it was removed without an end
-    }
-
-    void OnExit() override {
-        if (bgmTriggerHandle.isValid()) SoundManager::Instance().Stop(std::exchange(bgmTriggerHandle, {}));
-    }
-
-private:
     std::string GetResourceName() const {
         const CHARACTER& row = actor->character->data->Row();
         const auto byLevel = std::span(row.elementBlastResourceNamesByLevel);  // the first that is empty ends them
@@ -75,7 +81,7 @@ private:
 
     const int hitCountOutsideOfElementBlast;
     Ref<ElementalBlastProxy> eb;
-    bool isCommon = false;
+    bool isBegun = false, isCommon = false;
     SoundHandle bgmTriggerHandle;
 };
 

@@ -89,7 +89,10 @@ void BattleDirection::UpdateDirection(float deltaTime) {
 
     if (currentCommand && cutInDirectionContainer->IsExecutedCommand(*currentCommand)) currentCommand = nullptr;
     if (CutInDirection* cutIn = cutInDirectionContainer->currentDirection()) {
-        if (cutIn->hasDirection() && !cutIn->isPlaying()) cutIn->Begin();
+        if (cutIn->hasDirection() && !cutIn->isPlaying()) {
+            if (hud().IsTelling()) return;
+            cutIn->Begin();
+        }
         cutIn->Update(deltaTime);
         if (cutIn->isPlaying()) return;
         cutInDirectionContainer->ToNextDirection();

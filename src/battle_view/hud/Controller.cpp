@@ -147,6 +147,7 @@ void Controller::BeginCommandSelection(ViewModel&) {
 
 bool Controller::IsSelectingCommands() const { return !commandSelection->CanLeave(); }
 bool Controller::IsPlayingDamage() const { return sceneScript && sceneScript->damageVisualizer->IsPlaying(); }
+bool Controller::IsTelling() const { return IsPlayingDamage() || (sceneScript && sceneScript->messages->IsPlaying()); }
 
 void Controller::PlayContinue(bool isBegin, OnEnd onFinished) {
     if (!sceneScript) return End(onFinished);

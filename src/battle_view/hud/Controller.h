@@ -96,6 +96,7 @@ public:
     void BeginCommandSelection(ViewModel&) override;
     bool IsSelectingCommands() const override;
     bool IsPlayingDamage() const override;
+    bool IsTelling() const override;
     void PlayContinue(bool isBegin, OnEnd onFinished) override;
     void SaveSettings() override;
 

@@ -75,6 +75,7 @@ public:
     virtual void BeginCommandSelection(ViewModel& viewModel);  // this one lets the computer select
     virtual bool IsSelectingCommands() const { return false; }  // or still hides its buttons
     virtual bool IsPlayingDamage() const { return false; }
+    virtual bool IsTelling() const { return false; }  // what nobody can have read yet: a staging that covers it waits
     virtual void PlayContinue(bool /*isBegin*/, OnEnd onFinished) { End(onFinished); }
     virtual void SaveSettings() {}
 

@@ -265,8 +265,8 @@ namespace {
 struct Banner {
     uint64_t root, name, picture, frame, rim;
 };
-constexpr Banner Banners[] = {{AnimGrp_uiBattle02_SkillNameLeft, Txt_Ground_Name, Img_Ground_Picture, Img_Ground_Frame, Img_Ground_Rim},
-                              {AnimGrp_uiBattle02_SkillNameRight, Txt_Ground_Name_1, Img_Ground_Picture_1, Img_Ground_Frame_1, Img_Ground_Rim_1}};
+constexpr Banner Banners[] = {{AnimGrp_uiBattleNames_SkillNameLeft, Txt_Ground_Name, Img_Ground_Picture, Img_Ground_Frame, Img_Ground_Rim},
+                              {AnimGrp_uiBattleNames_SkillNameRight, Txt_Ground_Name_1, Img_Ground_Picture_1, Img_Ground_Frame_1, Img_Ground_Rim_1}};
 }  // namespace
 
 void SkillDirection::Play(const Skill& skill) {
