@@ -454,6 +454,8 @@ TEST_F(AntScreens, TellOfWhomTheBestAreMade) {
     play.Wait(1);
     play.Tap(UIElement::PartySet::Btn_PartySetPool_uiPartySet01, 400);
     play.Sees("Stats");
+    play.GoTo(SCENES::Home);  // by the menu: the party that waits for the details goes with its screen
+    play.Wait(1);
 }
 
 // Whoever has turned to something else meanwhile is not called back.

@@ -16,6 +16,6 @@ TEST(LatentAbility, IsPromisedAndKept) {
         const std::string promise = "At level 10: agility +10%.";
         EXPECT_EQ(lance.abilityText(), "Attack +10%. " + (level < 10 ? "<color=#808080FF>" + promise + "</color>" : promise)) << level;
     }
-    SymbolPossessionDetailSceneScript::Open(std::make_shared<Data::Symbol>(HeronLance, 5), {});
+    SymbolPossessionDetailSceneScript::Open(std::make_shared<Data::Symbol>(HeronLance, 5), Owner::Nobody(), {});
     play.Sees("Grows with its level");
 }

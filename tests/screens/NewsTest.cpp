@@ -191,7 +191,7 @@ TEST(News, EventsHaveTheirFavourites) {
     play.ComeHome();
     play.GoTo(SCENES::CharacterList);
     auto open = [&](uint32_t uid, uint64_t tab, const char* name) {
-        CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(uid, 20, 4, 2), {.maxStatusButtonActive = true, .defaultMaxParameter = true});
+        CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(uid, 20, 4, 2), Owner::Nobody(), {.maxStatusButtonActive = true, .defaultMaxParameter = true});
         play.Sees("Highest");
         play.Wait(0.5f);
         play.Tap(tab);

@@ -241,7 +241,7 @@ TEST_F(Raising, TheDetailBeginsAtTheTop) {
     play.GoTo(SCENES::CharacterList);
     for (const bool isSecond : {false, true}) {
         bool isOpen = false;
-        CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.onOpened = [&] { isOpen = true; }});
+        CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(), {.onOpened = [&] { isOpen = true; }});
         ASSERT_TRUE(play.Until([&] { return isOpen; }));
         for (const auto& [tab, list] : {std::pair{Tog_Tabs_Skill, ScrRect_SkillPage_ScrollView}, {Tog_Tabs_Morva, ScrRect_MorvaPage_Skills}}) {
             play.Tap(tab);
@@ -260,7 +260,7 @@ TEST_F(Raising, TheDetailBeginsAtTheTop) {
 TEST_F(Raising, TheDetail) {
     play.GoTo(SCENES::CharacterList);
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.maxStatusButtonActive = true, .onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(), {.maxStatusButtonActive = true, .onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     using namespace UIElement::CharacterDetail;
     for (const auto& [tab, name] : {std::pair{Tog_Tabs_Status, "values"}, {Tog_Tabs_Skill, "skills"}, {Tog_Tabs_Info, "about"}, {Tog_Tabs_Morva, "morva"}, {Tog_Tabs_Destiny, "destiny"}}) {
@@ -307,7 +307,7 @@ TEST_F(Raising, TheDetailPromisesNothingOfRoadsToWhoeverHasNone) {
     using namespace UIElement::CharacterDetail;
     constexpr uint32_t PostRider = 10000300;
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(PostRider, 1, 1, 0), {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(PostRider, 1, 1, 0), Owner::Nobody(), {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     for (const uint64_t promise : {Node_Bonus_Destiny, Node_Side_Boost}) EXPECT_FALSE(IsSeen(promise)) << promise;
     play.Tap(Tog_Tabs_Destiny);
@@ -367,7 +367,7 @@ TEST_F(Raising, GiftsAreListedAsTheServerTellsThem) {
 TEST_F(Raising, TheHeroIsPromisedNoDestinyBonus) {
     using namespace UIElement::CharacterDetail;
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(), {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     EXPECT_FALSE(IsSeen(Node_Bonus_Destiny));
     play.Tap(Tog_Tabs_Destiny);
@@ -649,7 +649,7 @@ TEST_F(Forms, AFurtherLineHasADestinyOfItsOwn) {
     };
     play.GoTo(SCENES::CharacterList);
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(Own(905), {.onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(Own(905), Owner::Nobody(), {.onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     play.Wait(0.5f);
     play.Tap(UIElement::CharacterDetail::Tog_Tabs_Destiny);

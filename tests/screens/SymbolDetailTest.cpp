@@ -152,7 +152,7 @@ TEST_F(SymbolDetail, NamesTheClassOnAnIconThatSeveralShare) {
 TEST_F(SymbolDetail, AnswersEveryoneOnce) {
     int returned = 0;
     auto open = [&](std::shared_ptr<Data::Symbol> symbol) {
-        SymbolPossessionDetailSceneScript::Open(std::move(symbol), {.onReturn = [&] { ++returned; }});
+        SymbolPossessionDetailSceneScript::Open(std::move(symbol), Owner::Nobody(), {.onReturn = [&] { ++returned; }});
     };
     open(nullptr);
     open(std::make_shared<Data::Symbol>(200000003));
@@ -171,7 +171,7 @@ TEST_F(SymbolDetail, LocksWhatTheSymbolIsNow) {
     const auto older = std::make_shared<Data::Symbol>(*symbol);
     ASSERT_FALSE(symbol->userLock);
     for (const bool isLocked : {true, false}) {
-        SymbolPossessionDetailSceneScript::Open(older, {});
+        SymbolPossessionDetailSceneScript::Open(older, Owner::Nobody(), {});
         play.Tap(Btn_Window_BtnLock);
         play.Wait(1);
         EXPECT_EQ(symbol->userLock, isLocked);

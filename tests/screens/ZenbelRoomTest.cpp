@@ -654,7 +654,7 @@ TEST_F(ZenbelVisit, WhoHasLearntAllIsMarked) {
     const auto perfect = std::make_shared<Data::Zenbel>(Global::localData().GetOwnZenbel(Biscuit)->uid, highest, highest);
     perfect->ownAbilities = ZenbelStrengthenUtility::GetZenbelAbilityList(*perfect);
     for (Data::ZenbelAbility& ability : perfect->ownAbilities) ability.value = ability.Row().maxEffectValue;
-    ZenbelDetailSceneScript::Open(perfect, {});
+    ZenbelDetailSceneScript::Open(perfect, Owner::Nobody(), {});
     play.Sees("\"MAX\"");
 }
 

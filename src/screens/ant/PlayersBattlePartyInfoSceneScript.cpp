@@ -137,12 +137,12 @@ void Self::ShowZenbel(int side) const {
 
 void Self::OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Character> Data::PartyMember::*unit) {
     if (!(member.*unit)) return;
-    RequestOpenDetail([this, shown = member.*unit] { CharacterDetailSceneScript::Open(shown, {.ownerSceneId = SceneId, .onClosed = [this] { ClosedDetail(); }}); });
+    RequestOpenDetail([this, shown = member.*unit] { CharacterDetailSceneScript::Open(shown, this, {.ownerSceneId = SceneId, .onClosed = [this] { ClosedDetail(); }}); });
 }
 
 void Self::OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Symbol> Data::PartyMember::*symbol) {
     if (!(member.*symbol)) return;
-    RequestOpenDetail([this, shown = member.*symbol] { SymbolPossessionDetailSceneScript::Open(shown, {.onReturn = [this] { ClosedDetail(); }}); });
+    RequestOpenDetail([this, shown = member.*symbol] { SymbolPossessionDetailSceneScript::Open(shown, this, {.onReturn = [this] { ClosedDetail(); }}); });
 }
 
 }  // namespace Orvane

@@ -86,9 +86,9 @@ std::string_view ToText(ArmyId army) { return army == ArmyId::Law ? "Law" : army
 
 // --- Coming and going
 
-void CharacterDetailSceneScript::Open(Unit unit, Settings settings) {
-    settings.onOpened = Promised(Owner::Nobody(), std::move(settings.onOpened));
-    settings.onClosed = Promised(Owner::Nobody(), std::move(settings.onClosed));
+void CharacterDetailSceneScript::Open(Unit unit, Owner owner, Settings settings) {
+    settings.onOpened = Promised(owner, std::move(settings.onOpened));
+    settings.onClosed = Promised(std::move(owner), std::move(settings.onClosed));
     if (!unit || !unit->isValid()) return;
     // A copy gives way to the unit that it was made of, but another form of it does not.
     if (const Unit own = Data::LocalData::Instance().GetOwnCharacter(unit->serverId); own && unit->serverId != 0 && own->uid == unit->uid) unit = own;

@@ -24,7 +24,7 @@ public:
         std::map<Element, uint32_t> elementForms{};  // the same one in other elements, to change between
         std::function<void()> onOpened{}, onClosed{};  // also when it cannot be opened
     };
-    static void Open(Unit unit, Settings settings);
+    static void Open(Unit unit, Owner owner, Settings settings);
 
 protected:
     void OnPreAwake() override;

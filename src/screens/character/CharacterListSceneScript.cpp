@@ -38,9 +38,7 @@ void CharacterListSceneScript::OnClickIcon(int, const IconData& data) {
     if (!unit) return;
     IconListSceneScript::Load(this, [this, unit = *unit](IconListSceneScript& list) {
         auto showUnit = [this, unit] {
-            CharacterDetailSceneScript::Open(unit, {.ownerSceneId = sceneId, .onClosed = [self = Ref(this)] {
-                                                        if (self) self->OpenList(false);  // the menu may lead elsewhere from the details
-                                                    }});
+            CharacterDetailSceneScript::Open(unit, this, {.ownerSceneId = sceneId, .onClosed = [this] { OpenList(false); }});
         };
         list.Close(showUnit, false, false);
     });

@@ -2,8 +2,8 @@
 //
 //     class ZenbelDetailSceneScript : public DetailScene {
 //     public:
-//         static void Open(std::shared_ptr<Data::Zenbel> zenbel, std::function<void()> onClosed) {
-//             Borrow<ZenbelDetailSceneScript>(SceneId, Owner::Nobody(), [zenbel, end = Promised(Owner::Nobody(), std::move(onClosed))](auto& screen) {
+//         static void Open(std::shared_ptr<Data::Zenbel> zenbel, Owner owner, std::function<void()> onClosed) {
+//             Borrow<ZenbelDetailSceneScript>(SceneId, Owner::Nobody(), [zenbel, end = Promised(std::move(owner), std::move(onClosed))](auto& screen) {
 //                 if (screen.IsOpened()) return;
 //                 screen.zenbel = zenbel;
 //                 screen.OpenDetail(UICOMMONTITLEGUIDESETTINGS::TitleGuideDetailZenbel, end);

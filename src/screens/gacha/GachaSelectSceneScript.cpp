@@ -372,10 +372,10 @@ void GachaSelectSceneScript::Introduce() {
         auto closed = [this] { ClosedDetail(); };
         if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&prize))
             CharacterDetailSceneScript::Open(
-                *unit, {.ownerSceneId = SceneId, .maxStatusButtonActive = true, .defaultMaxParameter = true, .onClosed = closed});
-        if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&prize)) ZenbelDetailSceneScript::Open(*zenbel, closed);
+                *unit, this, {.ownerSceneId = SceneId, .maxStatusButtonActive = true, .defaultMaxParameter = true, .onClosed = closed});
+        if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&prize)) ZenbelDetailSceneScript::Open(*zenbel, this, closed);
         if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&prize))
-            SymbolPossessionDetailSceneScript::Open(*symbol, {.maxStatusButtonActive = true, .isMaxOn = true, .onReturn = closed});
+            SymbolPossessionDetailSceneScript::Open(*symbol, this, {.maxStatusButtonActive = true, .isMaxOn = true, .onReturn = closed});
     });
 }
 

@@ -190,21 +190,22 @@ struct View {
 };
 
 // Calls back once the details have closed.
-void ShowDetail(const IconData& data, View view, std::function<void()> onClosed) {
+void ShowDetail(const IconData& data, View view, Owner owner, std::function<void()> onClosed) {
     if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&data))
-        return CharacterDetailSceneScript::Open(*unit, {.ownerSceneId = view.ownerSceneId,
-                                                        .maxStatusButtonActive = view.showMaxStatusButton,
-                                                        .defaultMaxParameter = view.defaultMaxStatus,
-                                                        .onOpened = [block = std::move(view.block)] { block->End(); },
-                                                        .onClosed = std::move(onClosed)});
-    if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&data)) return ZenbelDetailSceneScript::Open(*zenbel, std::move(onClosed));
+        return CharacterDetailSceneScript::Open(*unit, std::move(owner),
+                                                {.ownerSceneId = view.ownerSceneId,
+                                                 .maxStatusButtonActive = view.showMaxStatusButton,
+                                                 .defaultMaxParameter = view.defaultMaxStatus,
+                                                 .onOpened = [block = std::move(view.block)] { block->End(); },
+                                                 .onClosed = std::move(onClosed)});
+    if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&data)) return ZenbelDetailSceneScript::Open(*zenbel, std::move(owner), std::move(onClosed));
     SymbolPossessionDetailSceneScript::Settings settings{
         .maxStatusButtonActive = view.showMaxStatusButton, .isMaxOn = view.defaultMaxStatus, .onReturn = std::move(onClosed)};
     if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&data))
-        return SymbolPossessionDetailSceneScript::Open(*symbol, std::move(settings));
+        return SymbolPossessionDetailSceneScript::Open(*symbol, std::move(owner), std::move(settings));
     settings.fragment = std::get<std::shared_ptr<Data::DataItem>>(data);
     auto made = std::make_shared<Data::Symbol>(ItemUtility::SymbolFragmentIdToSymbolId(settings.fragment->itemId));
-    SymbolPossessionDetailSceneScript::Open(std::move(made), std::move(settings));
+    SymbolPossessionDetailSceneScript::Open(std::move(made), std::move(owner), std::move(settings));
 }
 
 void Call(const std::function<void()>& action) {
@@ -226,7 +227,7 @@ void OpenOwnDetail(const IconData& data, uint32_t hostId, const IconBase::Detail
         detail.outAnimation.PlayAnimation("Out", Owner::Nobody(), comeBack);  // it may have been shown meanwhile
         detail.outAnimation.GetAnimationController().Skip("Out");
     };
-    detail.outAnimation.PlayAnimation("Out", Owner::Nobody(), [data, view, closed] { ShowDetail(data, view, closed); });
+    detail.outAnimation.PlayAnimation("Out", Owner::Nobody(), [data, view, closed] { ShowDetail(data, view, Owner::Nobody(), closed); });
 }
 
 }  // namespace
@@ -258,11 +259,7 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     if (isZenbel && icon.GetDetailHost().owner) host = icon.GetDetailHost();
     if (!host.screen) return;
     if (GetIf<Data::Character>(data)) view.block = std::make_shared<PlayerBlock>();
-    host.screen->RequestOpenDetail([data, view, host] {
-        ShowDetail(data, view, [host] {
-            if (host.owner) host.screen->ClosedDetail();
-        });
-    });
+    host.screen->RequestOpenDetail([data, view, host] { ShowDetail(data, view, host.owner.GetObject(), [screen = host.screen] { screen->ClosedDetail(); }); });
 }
 
 }  // namespace Orvane

@@ -58,21 +58,17 @@ void UnitPanelScene::DeliverUIEvents(UIEventManagement events) {
 template <class Shown, class Open>
 static void OpenDetail(const AnyRef& owner, IUsingDetailPartySet* screen, std::shared_ptr<Shown> shown, Open open) {
     if (!owner || !screen || !shown || !shown->isValid()) return;
-    screen->RequestOpenDetail([=] {
-        open(shown, [=] {
-            if (owner) screen->ClosedDetail();
-        });
-    });
+    screen->RequestOpenDetail([=] { open(shown, owner.GetObject(), [screen] { screen->ClosedDetail(); }); });
 }
 
 void UnitPanelScene::OpenCharacterDetail(std::shared_ptr<Data::Character> unit) {
-    OpenDetail(owner, usingDetail, std::move(unit), [sceneId = sceneId](std::shared_ptr<Data::Character> shown, std::function<void()> onClosed) {
-        CharacterDetailSceneScript::Open(std::move(shown), {.ownerSceneId = sceneId, .onClosed = std::move(onClosed)});
+    OpenDetail(owner, usingDetail, std::move(unit), [sceneId = sceneId](std::shared_ptr<Data::Character> shown, Owner listener, std::function<void()> onClosed) {
+        CharacterDetailSceneScript::Open(std::move(shown), std::move(listener), {.ownerSceneId = sceneId, .onClosed = std::move(onClosed)});
     });
 }
 void UnitPanelScene::OpenSymbolDetail(std::shared_ptr<Data::Symbol> symbol) {
-    OpenDetail(owner, usingDetail, std::move(symbol), [](std::shared_ptr<Data::Symbol> shown, std::function<void()> onClosed) {
-        SymbolPossessionDetailSceneScript::Open(std::move(shown), {.onReturn = std::move(onClosed)});
+    OpenDetail(owner, usingDetail, std::move(symbol), [](std::shared_ptr<Data::Symbol> shown, Owner listener, std::function<void()> onClosed) {
+        SymbolPossessionDetailSceneScript::Open(std::move(shown), std::move(listener), {.onReturn = std::move(onClosed)});
     });
 }
 

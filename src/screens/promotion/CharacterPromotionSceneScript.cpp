@@ -71,13 +71,11 @@ private:
         GetElement(AnimGrp_uiCharacterPromotion01_Base).PlayAnimation("In", this, [this, unit, elementForms] {
             unit->EquipSkillAutomatically();
             unit->UpdateMinParameter();  // what they begin with
-            CharacterDetailSceneScript::Open(unit, {.ownerSceneId = sceneId,
-                                                    .maxStatusButtonActive = true,
-                                                    .defaultMaxParameter = true,
-                                                    .elementForms = elementForms,
-                                                    .onClosed = [self = Ref(this)] {
-                                                        if (self) self->Introduce();
-                                                    }});
+            CharacterDetailSceneScript::Open(unit, this, {.ownerSceneId = sceneId,
+                                                          .maxStatusButtonActive = true,
+                                                          .defaultMaxParameter = true,
+                                                          .elementForms = elementForms,
+                                                          .onClosed = [this] { Introduce(); }});
         });
     }
 

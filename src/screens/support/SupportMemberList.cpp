@@ -161,11 +161,7 @@ void SupportMemberList::OnPanelEvent(const UIEvent& event) {
     const auto symbol = event.uniqueId == Btn_FriendPanelSet_Weapon ? support->memberData->weaponSymbol : support->memberData->soulSymbol;
     auto* host = dynamic_cast<IUsingDetail*>(GetParent());
     if (!symbol || !host) return;
-    host->RequestOpenDetail([symbol, host, screen = Ref(GetParent())] {
-        SymbolPossessionDetailSceneScript::Open(symbol, {.onReturn = [host, screen] {
-                                                    if (screen) host->ClosedDetail();
-                                                }});
-    });
+    host->RequestOpenDetail([symbol, host, screen = GetParent()] { SymbolPossessionDetailSceneScript::Open(symbol, screen, {.onReturn = [host] { host->ClosedDetail(); }}); });
 }
 
 void SupportMemberList::SetupSupportUserList(const List<NwoSupportUser>& users) {

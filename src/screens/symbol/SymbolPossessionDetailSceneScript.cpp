@@ -54,8 +54,8 @@ std::string Highlight(std::string text) {
 
 // --- Coming and going
 
-void SymbolPossessionDetailSceneScript::Open(std::shared_ptr<Data::Symbol> symbol, Settings settings) {
-    settings.onReturn = Promised(Owner::Nobody(), std::move(settings.onReturn));
+void SymbolPossessionDetailSceneScript::Open(std::shared_ptr<Data::Symbol> symbol, Owner owner, Settings settings) {
+    settings.onReturn = Promised(std::move(owner), std::move(settings.onReturn));
     if (!symbol || !symbol->isValid()) return;
     using Self = SymbolPossessionDetailSceneScript;
     Borrow<Self>(SceneId, Owner::Nobody(), [symbol = std::move(symbol), settings = std::move(settings)](Self& screen) {

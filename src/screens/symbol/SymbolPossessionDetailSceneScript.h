@@ -19,7 +19,7 @@ public:
         bool maxStatusButtonActive = false, isMaxOn = false;
         std::function<void()> onReturn{};  // also when it cannot be opened
     };
-    static void Open(std::shared_ptr<Data::Symbol> symbol, Settings settings);
+    static void Open(std::shared_ptr<Data::Symbol> symbol, Owner owner, Settings settings);
 
 protected:
     void OnPreAwake() override;

@@ -42,9 +42,7 @@ void SymbolPossessionSceneScript::OnClickIcon(int, const IconData& data) {
     if (!symbol || !symbol->isValid()) return;
     CloseList(
         [this, symbol, fragment] {
-            SymbolPossessionDetailSceneScript::Open(symbol, {.fragment = fragment, .onReturn = [self = Ref(this)] {
-                                                                 if (self) self->OpenList(false);
-                                                             }});
+            SymbolPossessionDetailSceneScript::Open(symbol, this, {.fragment = fragment, .onReturn = [this] { OpenList(false); }});
         },
         false);
 }

@@ -36,8 +36,8 @@ constexpr int Full = 2;  // the last step
 
 }  // namespace
 
-void ZenbelDetailSceneScript::Open(std::shared_ptr<Data::Zenbel> zenbel, std::function<void()> onClosed) {
-    Borrow<ZenbelDetailSceneScript>(SceneId, Owner::Nobody(), [zenbel = std::move(zenbel), end = Promised(Owner::Nobody(), std::move(onClosed))](ZenbelDetailSceneScript& screen) {
+void ZenbelDetailSceneScript::Open(std::shared_ptr<Data::Zenbel> zenbel, Owner owner, std::function<void()> onClosed) {
+    Borrow<ZenbelDetailSceneScript>(SceneId, Owner::Nobody(), [zenbel = std::move(zenbel), end = Promised(std::move(owner), std::move(onClosed))](ZenbelDetailSceneScript& screen) {
         if (screen.IsOpened() || !zenbel) return;
         screen.zenbel = zenbel;
         screen.OpenDetail(UICOMMONTITLEGUIDESETTINGS::TitleGuideDetailZenbel, end);

@@ -11,7 +11,7 @@ class ZenbelAnimationSet;
 
 class ZenbelDetailSceneScript : public DetailScene {
 public:
-    static void Open(std::shared_ptr<Data::Zenbel> zenbel, std::function<void()> onClosed);  // also when it cannot be opened
+    static void Open(std::shared_ptr<Data::Zenbel> zenbel, Owner owner, std::function<void()> onClosed);  // also when it cannot be opened
 
 protected:
     void OnPreAwake() override;

@@ -270,9 +270,7 @@ void ZenbelRoomSceneScript::Touch(UIEvent& event) {
     }
     if (event.eventType != UIEventType::PressLong || !room.slots[slot].zenbel) return;
     if (IsClosed(slot)) return OfferPass(PassIsOver);
-    RequestOpenDetail([this, zenbel = room.slots[slot].zenbel] { ZenbelDetailSceneScript::Open(zenbel, [self = Ref(this)] {
-        if (self) self->ClosedDetail();
-    }); });
+    RequestOpenDetail([this, zenbel = room.slots[slot].zenbel] { ZenbelDetailSceneScript::Open(zenbel, this, [this] { ClosedDetail(); }); });
 }
 
 // A lesson invites these two. Whoever has neither may invite anybody.
