@@ -2,8 +2,10 @@
 #include "RodMatch.h"
 #include "core/Json.h"
 #include "net/api/Guild.h"
+#include "scenes/CharacterDetail.h"
 #include "scenes/RodSelectParty.h"
 #include "scenes/RodTop.h"
+#include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/rod/RodGuildPartySceneScript.h"
 #include "screens/rod/RodTopSceneScript.h"
 
@@ -122,16 +124,28 @@ TEST_F(RodLobbyWays, KeepsWhoeverWasRefusedAtTheChoice) {
     EXPECT_EQ(lobby.GetCurrentState(), State::Wait);
 }
 
-// Whoever left the party editor for home comes to the lobby the next time.
+// Whoever left the party editor for home, or for the roads, comes to the lobby the next time.
 TEST_F(RodLobbyWays, ForgetsAPartyThatIsEditedNoMore) {
-    Enter();
-    play.Tap(Btn_PartySet_BtnChange);
-    play.Wait(2);
-    play.Tap(UIElement::RodSelectParty::Btn_PartyNameSet_BtnParty);
-    play.IsAt(SCENES::EditParty);
-    play.Wait(1);
-    play.GoTo(SCENES::Home);
-    EXPECT_EQ(Enter().GetCurrentState(), State::Wait);
+    const auto hero = Global::localData().GetOwnCharacter(1);
+    Global::localData().characterBases[hero->relatedBaseId()]->evolution = 1;
+    for (const bool takesRoads : {false, true}) {
+        Enter();
+        play.Tap(Btn_PartySet_BtnChange);
+        play.Wait(2);
+        play.Tap(UIElement::RodSelectParty::Btn_PartyNameSet_BtnParty);
+        play.IsAt(SCENES::EditParty);
+        play.Wait(1);
+        if (takesRoads) {
+            CharacterDetailSceneScript::Open(hero, Owner::Nobody(), {});
+            play.Tap(UIElement::CharacterDetail::Tog_Tabs_Info);
+            play.Tap(UIElement::CharacterDetail::Btn_InfoPage_BtnFate);
+            play.IsAt(SCENES::FateBranch);
+            play.Wait(1);
+        }
+        play.GoTo(SCENES::Home);
+        EXPECT_EQ(Enter().GetCurrentState(), State::Wait) << takesRoads;
+        play.GoTo(SCENES::Home);
+    }
 }
 
 TEST_F(RodLobbyWays, MarksHalfAPartyInPractice) {

@@ -83,8 +83,7 @@ void EditPartySceneScript::OnBackEvent() {
 
 void EditPartySceneScript::OnOutEventPre() {
     LocalData& local = LocalData::Instance();
-    if (!isBackToCaller) local.temporary->selectedCourseAtAntTopUI = 0;
-    if (!isBackToCaller && !local.IsSetSceneBackTarget(SceneId)) local.temporary->selectedRodParty = 0;  // the league does not wait for it
+    if (!isBackToCaller) local.temporary->selectedCourseAtAntTopUI = local.temporary->selectedRodParty = 0;  // nobody waits for it
     UISceneBase::OnOutEventPre();
     EditPartyDataCache& cache = *EditPartyDataCache::Instance();
     if (cache.ExistDifferentCurrentParty()) cache.CallApiPartySet(cache.selectPartyIndex);
