@@ -99,10 +99,7 @@ void QuestCompleteSceneScript::ListProductions() {
 void QuestCompleteSceneScript::AddReward(const NwoItem& reward, bool isNewItem, bool isPartOne) {
     using Screen = FirstClearQuestSceneScript;
     const auto type = isPartOne ? Screen::ShowType::PartOneFirstClear : Screen::ShowType::QuestFirstClear;
-    productions.push_back({{SCENES::FirstClearQuest}, [=, this](auto onEnd) {
-        Global::transitionController().FadeIn({}, true);  // nothing moves behind the dark, and this is to be seen
-        Screen::ShowAsSubScene(reward, isNewItem, type, this, onEnd);
-    }});
+    productions.push_back({{SCENES::FirstClearQuest}, [=, this](auto onEnd) { Screen::ShowAsSubScene(reward, isNewItem, type, this, onEnd); }});
 }
 
 // A word about it, then the staging itself.
@@ -169,8 +166,8 @@ Steps QuestCompleteSceneScript::Play(Production production) {
     while (scenes.isLoading()) co_yield nextFrame;
 
     auto isOver = std::make_shared<bool>(false);
+    Global::transitionController().FadeIn({}, true);  // first: what comes behind the dark does not move
     production.play([isOver] { *isOver = true; });
-    if (!*isOver) Global::transitionController().FadeIn({}, true);
     while (!*isOver) co_yield nextFrame;
 
     auto isDark = std::make_shared<bool>(false);
