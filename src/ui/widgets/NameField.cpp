@@ -15,8 +15,6 @@ std::string MakeName(std::string_view typed) {
 
 bool IsBlankLetter(char32_t letter) { return letter <= ' ' || letter == 0xA0 || letter == 0x3000; }
 
-bool IsBlankText(std::string_view text) { return std::ranges::all_of(Unicode::Decode(text), IsBlankLetter); }
-
 // What stands in a sentence begins and ends with a letter.
 std::string WithoutOuterBlanks(std::string_view text) {
     const std::u32string letters = Unicode::Decode(text);
@@ -38,7 +36,7 @@ NameField::NameField(InputField* inputField) : field(inputField) {
     field->onEndEdit.Add(this, [this](const std::string& text) { Accept(text); });
 }
 
-bool NameField::IsBlank() const { return !field || IsBlankText(field->GetText()); }
+bool NameField::IsBlank() const { return !field || WithoutOuterBlanks(field->GetText()).empty(); }
 
 void NameField::Clear() {
     name.clear();
@@ -47,8 +45,9 @@ void NameField::Clear() {
 }
 
 void NameField::Accept(std::string_view typed) {
-    const bool isForbidden = !IsBlankText(typed) && SmutFilter::IsNGNameWord(typed, true);
-    if (!isForbidden) name = WithoutOuterBlanks(typed);
+    std::string wanted = WithoutOuterBlanks(typed);
+    const bool isForbidden = !wanted.empty() && SmutFilter::IsNGNameWord(wanted, true);
+    if (!isForbidden) name = std::move(wanted);
     field->SetText(name);
     onChanged();
     if (isForbidden) SmutFilter::ShowNGWordDialog();
