@@ -5,6 +5,7 @@
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/flow/ShownViewModel.h"
+#include "battle_view/graphics/FieldProxy.h"
 #include "battle_view/hud/Hud.h"
 #include "battle_view/hud/MorvaAppearanceSceneScript.h"
 #include "battle_view/timeline/ActorTimelineProxy.h"
@@ -57,7 +58,9 @@ Steps TimelinePlayer::Run(TeamId teamId, Type type) {
         }
     }
 
-    auto& timeline = viewer.view->stage.AddChild("timeline").Add<ActorTimelineProxy>();
+    SceneObject& object = viewer.view->stage.AddChild("timeline");
+    object.SetLocalPosition(FieldProxy::Middle);
+    auto& timeline = object.Add<ActorTimelineProxy>();
     const Ref<ActorTimelineProxy> playing = &timeline;
     timeline.resourceName = type == Type::Appear ? resource->appearanceResourceName : resource->deadResourceName;
     timeline.assetBundleName = type == Type::Appear ? resource->GetAppearanceAssetBundleName() : resource->GetDeadAssetBundleName();
