@@ -7,6 +7,7 @@
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/actors/ActorContainer.h"
+#include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/flow/ShownViewModel.h"
@@ -18,6 +19,7 @@
 #include "engine/Log.h"
 #include "engine/Paths.h"
 #include "engine/World.h"
+#include "engine/ui/Camera.h"
 #include "scenes/BattleActorViewer.h"
 #include "tables/Scenes.h"
 
@@ -73,6 +75,20 @@ TEST_F(Viewed, ShowsEachBlowOfASkill) {
     EXPECT_EQ(5000, target.status->hp);
     EXPECT_EQ(4700, target.team.membersOnField[1]->status->hp) << "who covers them all";
     EXPECT_EQ(BattleSave::State::Invalid, Global::battleSaveData().state) << "the player's own battle is none of this";
+}
+
+// Nobody reads numbers behind the dark.
+TEST_F(Viewed, ABlastHealsWhenTheBattleIsSeenAgain) {
+    viewer->ChangeActor(TeamId::Player, 10000201);
+    Wait();
+    viewer->Play(TeamId::Player, *viewer->GetActiveCharacter(TeamId::Player)->skills.back());
+    bool isFilmed = false, isRead = false;
+    Wait([&] {
+        if (std::exchange(isFilmed, IsTimelineCamera()) && !isFilmed) EXPECT_GT(GetActorCamera()->veil.color.a, 0.5f) << "it comes out of the dark";
+        isRead |= !isFilmed && view().hud->IsPlayingDamage();
+    });
+    EXPECT_TRUE(isRead);
+    EXPECT_EQ(0, GetActorCamera()->veil.color.a);
 }
 
 // As when a developer comes here out of a battle, whose screen is still there.

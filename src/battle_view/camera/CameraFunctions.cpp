@@ -113,6 +113,7 @@ void FadeCamera::SetFade(Fade newFade) {
     if (fade.time <= 0) return;
     controlTime = fade.time;
     SetEnabled(true);
+    Update(0);  // it is there in this frame
 }
 
 void FadeCamera::Update(float deltaTime) {

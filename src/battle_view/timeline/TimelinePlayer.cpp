@@ -167,10 +167,19 @@ void TimelinePlayer::LateUpdate() {
     FitCamera();
     if (!isBound && !hasEnded && director && firstTimelineLength > 0 && director->GetTime() >= firstTimelineLength) BindLate();
     if (!IsFinish()) return;
+    HandOverVeil();
     End();
     const auto finished = std::exchange(finishCallback, nullptr), skipped = std::exchange(onSkipped, nullptr);
     if (finished) finished();
     if (skipped) skipped();
+}
+
+// The battle comes back out of the dark in which a staging has ended. A short cut-in is dark all the time.
+void TimelinePlayer::HandOverVeil() const {
+    BattleCamera* battleCamera = GetBattleCamera();
+    const Color color = camera ? camera->veil.color : Color{0.04f, 0.06f, 0.14f, play.cutIn.isCommon ? 1.f : 0.f};
+    if (!battleCamera || color.a < 0.5f || battleCamera->functionContainer->fade.blackHole) return;
+    battleCamera->SetFade(color, {color.r, color.g, color.b, 0}, 0.25f, BattleCamera::FadePlaneSortingLayer::HitEffect, {});
 }
 
 void TimelinePlayer::Skip(std::function<void()> newOnSkipped) {

@@ -89,6 +89,7 @@ private:
     void StartBind(const TimelineBindInfo& record);
     void BindLate();
     void FitCamera();
+    void HandOverVeil() const;
     void End();
 
     TimelinePlay play;
