@@ -44,10 +44,12 @@ private:
         const Actors& hitTargets = actor->targetInfo.hitTargets;
         const auto isVorgath = [](const auto& target) { return target && target->character && target->character->data->type() == Data::CharacterType::VG; };
         if (std::ranges::none_of(hitTargets, isVorgath)) eb->targets.assign(hitTargets.begin(), hitTargets.end());
-        eb->onBeginPlay.Add(this, [this] { direction->hud().BeginSkip(Hud::Skip::ElementBlast, Owned(this, std::function<void()>([this] { Skip(); }))); });
+        eb->onBeginPlay.Add(this, [this] {
+            bgmTriggerHandle = SoundManager::PlaySound("SE_CutIn");
+            direction->hud().BeginSkip(Hud::Skip::ElementBlast, Owned(this, std::function<void()>([this] { Skip(); })));
+        });
         eb->playEndCallback.Add(this, [this] { OnElementBlastEnd(); });
         actor->fsm.currentState = ActorFsm::State::ElementBlast;
-        bgmTriggerHandle = SoundManager::PlaySound("SE_CutIn");
         hud.BeginCutscene();
         direction->GetActiveCommandExecutor().OnElementBlastBegin(hitCountOutsideOfElementBlast);
     }
