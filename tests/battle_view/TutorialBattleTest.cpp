@@ -195,7 +195,7 @@ TEST_P(FirstQuest, StaysWonWhenTheNetworkGoesInItsLesson) {
     play.server.interrupt = {};
     play.Restart();
     play.StartGame();
-    play.Sees("Resume it?");
+    play.Sees("If not, ");
     play.Tap("Yes");
     auto isCleared = [&] {
         LeaveResult(play);

@@ -395,6 +395,20 @@ TEST(GameStart, OffersAnInterruptedBattle) {
     EXPECT_FALSE(BattleSave::Battle::Load(77));
 }
 
+TEST(GameStart, SaysWhatEndsWithAnInterruptedBattle) {
+    for (auto [type, reached, text] : {std::tuple(BattleType::Quest, BattleSave::StateId::Win, "You have won your last battle"),
+                                       std::tuple(BattleType::GranWars, BattleSave::StateId::TurnBegin, "the attack is used up")}) {
+        Play play;
+        StartWithAccount(play, [&] {
+            LeaveBattle(play, BattleSave::State::Battle, "", type);
+            Global::battleSaveData().battleStateId = reached;
+            Global::battleSaveData().Save();
+        });
+        play.StartGame();
+        play.Sees(text);
+    }
+}
+
 TEST(GameStart, ResumesABattleAgainstAPlayerOnce) {
     Play play;
     StartWithAccount(play, [&] { LeaveBattle(play, BattleSave::State::Battle, "", BattleType::Ant, 1); });

@@ -151,7 +151,7 @@ TEST_P(KilledFinish, BringsEachRewardOnce) {
         FightUntil(moment);
         StartAgain();
         if (moment == RequestIsLost) {
-            play.Sees("Resume it?");
+            play.Sees("If not, ");
             play.Tap("Yes");
             EXPECT_TRUE(play.Until([&] {
                 LeaveResult(play);

@@ -54,8 +54,11 @@ bool BattleResumption::OpenResumeBattleDialog() {
             return false;
         }
     }
+    enum : int { VictoryToBeTold = 8504, InterruptedWarBattle };
     std::pair texts{MsgId::InterruptedQuestDialogTitle, MsgId::InterruptedQuestDialogMessage};
     if (state == State::Battle) texts = {MsgId::InterruptedBattleDialogTitle, MsgId::InterruptedBattleDialogMessage};
+    if (SavedType() == BattleType::GranWars) texts.second = InterruptedWarBattle;
+    if (state == State::Battle && Save().battleStateId == BattleSave::StateId::Win) texts.second = VictoryToBeTold;
     if (isRod) texts = {MsgId::InterruptedRodBattleDialogTitle, MsgId::InterruptedRodBattleDialogMessage};
     if (isAnt) texts = {MsgId::InterruptedAntBattleDialogTitle, MsgId::InterruptedAntBattleDialogMessage};
     // Only a press decides: neither the back key nor whatever else closes the dialog may give the battle up.
