@@ -27,12 +27,14 @@
 #include "scenes/CharacterStrengthenPotentialUp.h"
 #include "scenes/CharacterStrengthenRarityUp.h"
 #include "scenes/CommonDialog.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/FateBranch.h"
 #include "scenes/FateBranchResultDialog.h"
 #include "scenes/IconInfoDialog.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/ItemConfirmDialog.h"
+#include "scenes/PlayerDetail.h"
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/fate/FateBranchSceneScript.h"
@@ -138,6 +140,30 @@ TEST_F(Raising, TheDetailsLeadFromAListToTheRoads) {
     play.Tap(UIElement::CharacterDetail::Btn_InfoPage_BtnFate);
     play.IsAt(SCENES::FateBranch);
     play.Wait(1);
+}
+
+// The profile over the details of somebody in a list has a list of its own.
+TEST_F(Raising, TheProfileOverDetailsGivesTheListBack) {
+    play.GoTo(SCENES::CharacterStrengthen);
+    play.Tap(UIElement::CharacterStrengthen::Btn_uiManagementMenu01_CardContent);
+    play.Wait(1);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::IconList, 0));
+    play.Wait(1);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(1);
+    play.Tap(UIElement::PlayerDetail::Btn_FavoriteSet_chIconSet01);
+    play.Sees("Who will greet you?");
+    Look("profile-over-details");
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 3);
+    play.Wait(1);
+    for (const char* below : {"Stats", "Who will grow?"}) {
+        play.Back();
+        play.Sees(below);
+        play.Wait(1);
+    }
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
+    play.Wait(1);
+    EXPECT_TRUE(Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.unit);
 }
 
 // The first one in the list, after a touch of the empty card.

@@ -142,8 +142,8 @@ void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, I
     // Who is hidden until the list has closed would never come back.
     if (IsOpen() && now.host && !now.IsThere() && now.host != host)
         if (const auto comeBack = std::exchange(now.onReturn, nullptr)) comeBack();
-    if (IsOpen() && now.IsThere() && now.host != host) {
-        SavePosition();
+    if ((IsOpen() || now.isAway) && now.IsThere() && now.host != host) {
+        if (IsOpen()) SavePosition();
         SaveSortData(now.modules);
         below.push_back(std::move(now));
         tab = 0;
@@ -196,7 +196,7 @@ void IconListSceneScript::GiveBack() {
     now = std::move(below.back());
     below.pop_back();
     ShowOptions();
-    OpenAgain(false);
+    if (!now.isAway) OpenAgain(false);
 }
 
 void IconListSceneScript::Hide(std::function<void()> onHidden, bool isRestoreScene, bool closeBottomMenu, bool instantly) {
@@ -222,12 +222,14 @@ void IconListSceneScript::OnBackEvent() {
 
 bool IconListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
     if (!IsOpen() || !currentModule() || currentModule()->Has(IconListOption::DisableDetail)) return false;
+    now.isAway = true;
     Hide(std::move(openDetail), false, false);
     IUsingDetail* below = GetHost();
     return below ? below->RequestOpenDetail([] {}) : true;  // the list itself opens it
 }
 
 void IconListSceneScript::ClosedDetail() {
+    now.isAway = false;
     if (!now.host) return;  // the detail has led to another screen
     if (!std::exchange(now.options.notOpen, false)) {
         OpenAgain(false);

@@ -81,6 +81,7 @@ private:
         Options options{};
         std::function<void()> onReturn{};
         int tab = 0;
+        bool isAway = false;  // for details, which may lead to another list
 
         bool IsThere() const { return host && host->IsActive(); }
     };

@@ -100,8 +100,10 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
         };
         for (const Ref<UISceneBase>& screen : screens)
             if (!dynamic_cast<ICommonHeader*>(screen.Get())) cover(screen.Get());
-        for (UISceneBase* page : scenes.GetSceneList<UISceneBase>())
-            if (scenes.IsOwnScene(page->sceneId)) cover(page);
+        for (UISceneBase* page : scenes.GetSceneList<UISceneBase>()) {
+            const auto* detail = dynamic_cast<const IDetailScene*>(page);
+            if (scenes.IsOwnScene(page->sceneId) || (detail && detail->IsOpened())) cover(page);
+        }
         // They lie above the profile's "Back", or shine through it.
         for (uint32_t over : {SCENES::GachaMenu, SCENES::MorvaMemberSelect, SCENES::MorvaSituation, SCENES::QuestRuleHeader}) cover(scenes.FindSceneBase<UISceneBase>(over));
     });
