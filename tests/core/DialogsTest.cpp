@@ -106,6 +106,17 @@ TEST_F(DialogQueues, WaitForTheirKindAlone) {
     EXPECT_TRUE(play.Shows("Three") && play.Shows("Four"));
 }
 
+TEST_F(DialogQueues, AQuestionGoesWithWhoeverAsks) {
+    for (CommonDialogType type : {CommonDialogType::ButtonYesNo, CommonDialogType::ButtonOk}) {
+        auto asker = std::make_shared<int>();
+        dialogs.OpenDialog(type, "", "Well?", asker);
+        ASSERT_TRUE(IsOpened());
+        asker = nullptr;
+        play.Wait(1);
+        EXPECT_EQ(play.Shows("Well?"), type == CommonDialogType::ButtonOk) << "what is told can still be read";
+    }
+}
+
 TEST_F(DialogQueues, AFailingAnswerLeavesNoDialogBehind) {
     dialogs.OpenDialog(CommonDialogType::ButtonOk, "", "One", Owner::Nobody(), [](DialogButton) { throw std::runtime_error("no such row"); },
                        [](DialogButton) { throw std::runtime_error("nor this"); });

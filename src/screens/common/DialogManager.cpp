@@ -75,7 +75,7 @@ void DialogManager::OpenDialog(CommonDialogType type, std::string header, std::s
                                DialogCallback onClose, Options options) {
     Request(options.ignoreRichText ? Kind::CommonAtText : Kind::Common,
             [=, onClick = Owned(owner, std::move(onClick)), onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
-                static_cast<CommonDialogBase&>(dialog).OpenDialog(type, header, message, onClick, onClose, options);
+                static_cast<CommonDialogBase&>(dialog).OpenDialog(type, header, message, owner, onClick, onClose, options);
             },
             int(type));
 }

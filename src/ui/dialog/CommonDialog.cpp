@@ -60,8 +60,8 @@ CommonDialogAtTextSceneScript::CommonDialogAtTextSceneScript()
 void CommonDialogSceneScript::OnPreAwake() { Global::dialogManger().Register(DialogManager::Kind::Common, *this); }
 void CommonDialogAtTextSceneScript::OnPreAwake() { Global::dialogManger().Register(DialogManager::Kind::CommonAtText, *this); }
 
-void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
-                                  DialogCallback onClose, const DialogOptions& options) {
+void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, Owner owner,
+                                  DialogCallback onClick, DialogCallback onClose, const DialogOptions& options) {
     static constexpr Layout Layouts[] = {
         //                                       left             center           right
         {int(CommonDialogType::Invalid),               {0, UICommonClose, 0}},
@@ -83,9 +83,15 @@ void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& head
     if (!isHide()) return;
     auto layout = std::ranges::find(Layouts, int(type), &Layout::type);
     if (layout == std::end(Layouts)) layout = Layouts;
+    const bool isQuestion = std::ranges::count(layout->labels, 0) < PlaceCount - 1 && layout->labels[Left] != UICommonClose;
+    asker = isQuestion ? std::move(owner) : Owner::Nobody();
     SetScrollBar(options.useScroll);
     backKeyDeclines = !options.needsPress;
     ShowMessage(*layout, header, message, SOUNDCUE::SE_popup, std::move(onClick), std::move(onClose));
+}
+
+void CommonDialogBase::OnUpdate() {
+    if (!asker.IsAlive()) ForceClose();
 }
 
 // A text that scrolls begins at the top and is as high as it needs; another stands in the middle.

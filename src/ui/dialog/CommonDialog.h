@@ -7,7 +7,8 @@ namespace Orvane {
 
 class CommonDialogBase : public MessageDialogBase {
 public:
-    void OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
+    // A question goes with whoever asks it: nobody would hear the answer.
+    void OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, Owner owner, DialogCallback onClick,
                     DialogCallback onClose, const DialogOptions& options);
 
 protected:
@@ -15,11 +16,13 @@ protected:
         uint64_t bar, view, content;
     };
     CommonDialogBase(const Elements& elements, const Scroll& scroll) : MessageDialogBase(elements), scroll(scroll) {}
+    void OnUpdate() override;
 
 private:
     void SetScrollBar(bool enable);
 
     const Scroll scroll;
+    Owner asker = Owner::Nobody();  // of what is only told: nobody
 };
 
 class CommonDialogSceneScript : public CommonDialogBase {
