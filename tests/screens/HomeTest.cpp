@@ -525,6 +525,24 @@ TEST_F(Home, OpensOneBoardAtATime) {
     EXPECT_TRUE(quests->IsEnabled());
 }
 
+TEST_F(Home, TheBackKeyWaitsForABoardOnItsWay) {
+    play.ComeHome();
+    Sample::Hold late(play.server, "/api/board/currentinfo");
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("title screen"));
+    late.End();
+    play.Sees("Come to Orvane");
+    play.Wait(4);  // until it is stamped
+    play.Back();
+    play.SeesNot("Come to Orvane");
+    play.Back();
+    play.Sees("title screen");
+}
+
 TEST_F(Home, NoBoardFollowsThePlayerElsewhere) {
     play.SignIn();
     GlobalData::Instance().login_message_list = {{5, "Hello", ""}};

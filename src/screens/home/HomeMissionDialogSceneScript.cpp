@@ -8,6 +8,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Guild.h"
 #include "tables/Scenes.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -17,7 +18,7 @@ SCENE_SCRIPT(HomeMissionDialogSceneScript);
 // Opening. One board at a time: the next one waits until the player has closed the one before.
 
 void HomeMissionDialogSceneScript::LoadAndOpen(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open) {
-    auto run = [=] {
+    auto run = [=, backKey = Global::inputBackKeyController().Hold()] {
         auto* screen = Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog);
         if (screen && screen->IsInitialized()) screen->Show(view, open);
     };
@@ -59,7 +60,7 @@ static void RequestBoards(bool isCurrentSeason, Owner owner, HomeMissionDialogSc
     };
     Global::networkManager().Connect(
         Api(), owner,
-        [=](Api& reply) {
+        [=, backKey = Global::inputBackKeyController().Hold()](Api& reply) {
             const int32_t result = reply.Result();
             if (result == Api::ERROR_BOARD_EXPIRE || result == Api::ERROR_NOT_AFFILIATION)
                 return Global::dialogManger().OpenApiErrorDialog(reply, ErrorDialogType::ButtonClose, owner, {}, [=](DialogButton) {

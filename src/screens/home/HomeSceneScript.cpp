@@ -210,7 +210,7 @@ void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::
     api.request.board_type = int32_t(HomeMissionAllDataList::GetBoardType(groupId));
     Global::networkManager().Connect(
         api, this,
-        [=, this](ApiBoardCurrentinfo& reply) {
+        [=, this, backKey = Global::inputBackKeyController().Hold()](ApiBoardCurrentinfo& reply) {
             if (reply.Result() == ApiCore::SUCCESS) return ApplyBoard(reply, groupId, isRelease, finish);
             if (reply.Result() != ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE) return finish({});
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError,

@@ -21,6 +21,7 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
@@ -199,7 +200,8 @@ void CommonHeader::RequestUserTimebonusRecovery() {
     button.SetButtonInteractable(false);
     button.GetAnimationController().StopAll();
     Global::networkManager().Connect(
-        ApiUserTimebonusrecovery(), this, [this](ApiUserTimebonusrecovery& api) { return OnResponceUserTimebonusRecovery(api); },
+        ApiUserTimebonusrecovery(), this,
+        [this, backKey = Global::inputBackKeyController().Hold()](ApiUserTimebonusrecovery& api) { return OnResponceUserTimebonusRecovery(api); },
         [button] { button.SetButtonInteractable(true); });
 }
 
