@@ -211,7 +211,7 @@ TEST_F(BattleDialogs, TellAllAboutWhoFights) {
     play.SeesNot(hero.name());
 
     const std::string shown = hero.name() + ", " + MessageUtility::GetCharacterAnotherName(hero.data->uid);
-    hero.OverwriteData(std::make_shared<Data::Character>(10000800, 1, 1, 0), false);  // another's shape, under its own names
+    for (uint32_t shape : {10000800u, 10000300u}) hero.OverwriteData(std::make_shared<Data::Character>(shape, 1, 1, 0), false);  // under its own names
     details.Show(hero, true);
     play.Sees(shown);
 }

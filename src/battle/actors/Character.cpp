@@ -268,9 +268,11 @@ void Character::CalculateActionSpeed() {
 }
 
 void Character::OverwriteData(const std::shared_ptr<Data::Character>& newData, bool isOverwrittenName) {
-    const Data::Character& named = isOverwrittenName ? *newData : *data;
-    overwriteName = named.name();
-    overwriteAnotherName = MessageUtility::GetCharacterAnotherName(named.uid);
+    if (isOverwrittenName || !overwriteName) {  // whoever has changed before keeps the names that they came with
+        const Data::Character& named = isOverwrittenName ? *newData : *data;
+        overwriteName = named.name();
+        overwriteAnotherName = MessageUtility::GetCharacterAnotherName(named.uid);
+    }
     newData->CopyForOverwritten(*data);
     data = newData;
     InitializeSkills();
