@@ -6,9 +6,11 @@
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle_view/actors/ActorContainer.h"
+#include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
 #include "battle_view/flow/CharacterPictures.h"
+#include "battle_view/hud/Hud.h"
 #include "core/DialogManager.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
@@ -16,8 +18,11 @@
 #include "data/GranSkill.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
+#include "engine/ui/Camera.h"
+#include "engine/ui/Graphics.h"
 #include "net/api/Rod.h"
 #include "scenes/BattleContinueDialog.h"
+#include "scenes/BattleUI.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
@@ -181,6 +186,31 @@ TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
     });
     EXPECT_LT(1, strikes) << "its followers only pretend to strike";
     Watch([this] { return view().stateId() == StateId::SelectCommand || view().progress->isBattleFinished; });
+}
+
+// The giant's parts come once, no card hides what a turn has just told, and the picture is never empty when it falls.
+TEST_F(ShownBattle, AGiantIsSeenFromItsFirstMomentToItsLast) {
+    using namespace UIElement::BattleUI;
+    Start(MakeRandom(2));
+    const auto getElement = [](uint64_t element) { return UIElementGlobalManager::Instance().GetElement(element).GetSceneObject(); };
+    float seen = 0;
+    bool hasTold = false, hasCards = false;
+    Watch([&] {
+        if (view().stateId() < StateId::WaveBegin) return false;
+        const float part = CombineGroups(*getElement(Node_EnemySet_Giant2)).alpha;
+        EXPECT_GE(part, std::exchange(seen, part));
+        const bool isRead = view().hud->IsTelling();
+        hasTold |= isRead;
+        if (!std::exchange(hasCards, getElement(AnimGrp_uiBattlePowers_Dark)->IsActive()) && hasCards) EXPECT_FALSE(isRead);
+        return hasCards;
+    });
+    EXPECT_TRUE(hasTold && hasCards && seen == 1) << Visited();
+    for (Model* model : {battle().model.get(), static_cast<Model*>(&view())}) model->team(TeamId::Enemy).morva->mainPart->character.status->hp = 1;
+    Watch([&] {
+        EXPECT_TRUE(view().direction->camera->GetCurrentMapCamera()->IsActive()) << NameOf(view().stateId());
+        return view().stateId() == StateId::Result;
+    });
+    EXPECT_TRUE(Visited().ends_with("Win Result")) << Visited();
 }
 
 TEST_F(ShownBattle, AGuildsMorvaShowsWhomItHelps) {

@@ -38,15 +38,17 @@ protected:
     }
 
     void OnWaitEnd() override {
-        switch (GetState<State>()) {
-            case State::WaitLoadTimeline: return BeginTimeline();
-            case State::Timeline:
-                if (BattleActor* actor = GetActorFromCharacter(deadCharacter)) actor->SetVisible(false);
-                SetTeamVisible(victorious(), true);
-                if (direction.camera) direction.camera->SetActive(true);
-                return Rejoice();
-            default: OnDirectionEnd(false);
-        }
+        if (GetState<State>() == State::WaitLoadTimeline) BeginTimeline();
+        else OnDirectionEnd(false);
+    }
+
+    // At once: its cameras have gone, and nobody else looks on.
+    void OnTimelinePlayEnd() override {
+        FieldDirection::OnTimelinePlayEnd();
+        if (BattleActor* actor = GetActorFromCharacter(deadCharacter)) actor->SetVisible(false);
+        SetTeamVisible(victorious(), true);
+        if (direction.camera) direction.camera->SetActive(true);
+        Rejoice();
     }
 
     void Show(ProgressDirectionType banner, std::string_view name) {

@@ -166,6 +166,7 @@ private:
     void ShowAtOnce() {
         if (direction.viewModel().progress->waveIndex != 0) ChangeStage();
         SetAllCharacterVisible(true);
+        hud().ShowMorvaSubParts();
         FadeIn({});
         OnDirectionEnd(true);
     }

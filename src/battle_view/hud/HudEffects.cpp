@@ -83,7 +83,7 @@ public:
     }
     bool DownMorva(EffectMorvaDown& effect) override {
         if (!effect.target) return false;
-        const TeamView* side = hud.sceneScript ? &hud.sceneScript->GetTeamById(effect.target->team.id) : nullptr;
+        TeamView* side = hud.sceneScript ? &hud.sceneScript->GetTeamById(effect.target->team.id) : nullptr;
         if (!side) return true;
         if (!effect.isBegun) return side->ShowMorvaSubParts(true), true;
         UpdateStatus(effect.target);

@@ -58,6 +58,10 @@ std::vector<CharacterPanel*> TeamView::ChoosePanels(const std::vector<Character*
 
 void TeamView::Update(Team& newTeam, const std::vector<Character*>& members) {
     team = &newTeam;
+    if (team->hasMorva() && !members.empty() && panels[MembersMax]->character != members.front()) {  // the parts of a new one come when it has been called out
+        areSubPartsShown = false;
+        root.GetAnimationController().Sample("Mrv_In", 0, true);
+    }
     panelsOnDisplay = team->hasMorva() ? GetMorvaPanels() : ChoosePanels(members);
     panelsOnDisplay.resize(std::min(panelsOnDisplay.size(), members.size()));
     for (size_t i = 0; i < panelsOnDisplay.size(); ++i)
@@ -80,9 +84,9 @@ void TeamView::OverSmallGLine() const {
         if (const Character* part = panel->character; part && part->isMorva() && IsOverLine(part->status->hp, part->morvaPart->data->gLineHp2)) panel->OverGLine(true);
 }
 
-void TeamView::ShowMorvaSubParts(bool isShown) const {
-    const bool isDown = team && team->hasMorva() && team->morva->isDown();
-    root.PlayAnimation(isShown && !isDown ? "Mrv_In" : "Mrv_Out");  // a resumed battle may begin with it down
+void TeamView::ShowMorvaSubParts(bool isShown) {
+    if (team && team->hasMorva() && team->morva->isDown()) isShown = false;  // a resumed battle may begin with it down
+    if (std::exchange(areSubPartsShown, isShown) != isShown) root.PlayAnimation(isShown ? "Mrv_In" : "Mrv_Out");
 }
 
 // --- The player's side

@@ -22,12 +22,15 @@ public:
     void Show() const { root.PlayAnimation("All_in"); }
     void OverGLine() const;  // a Morva's part has fallen below the line that brings it down
     void OverSmallGLine() const;
-    void ShowMorvaSubParts(bool isShown) const;
+    void ShowMorvaSubParts(bool isShown);
 
 protected:
     TeamView(BattleUISceneScript& screen, uint64_t root) : screen(screen), root(screen.GetElement(root)) {}
     virtual std::vector<CharacterPanel*> ChoosePanels(const std::vector<Character*>& members) const;
     std::vector<CharacterPanel*> GetMorvaPanels() const;
+
+private:
+    bool areSubPartsShown = false;
 };
 
 class PlayerTeam : public TeamView {

@@ -257,6 +257,7 @@ void BattleActorViewer::OnActorsReady() {
                 actor->SetVisible(true);
             }
     }
+    view->hud->ShowMorvaSubParts();
     actorHandler.UpdateActors();
     ChangeState(State::Idle);
 }
