@@ -196,18 +196,31 @@ std::string RestlessPlayer::Story() const {
     return told + "\nThe screen:\n" + play->Screen();
 }
 
-void RestlessPlayer::DoAnything() {
+SceneObject* RestlessPlayer::ChooseControl() {
     const auto controls = FindControls();
-    SceneObject* control = controls.empty() ? nullptr : controls[size_t(Draw(0, int32_t(controls.size()) - 1))];
+    if (controls.empty()) return nullptr;
+    SceneObject* chosen = nullptr;
+    for (int look = 0; look < 4; ++look) {
+        SceneObject* seen = controls[size_t(Draw(0, int32_t(controls.size()) - 1))];
+        if (!chosen || familiar[seen->GetPath()] < familiar[chosen->GetPath()]) chosen = seen;
+    }
+    ++familiar[chosen->GetPath()];
+    return chosen;
+}
+
+void RestlessPlayer::DoAnything() {
+    const SceneObject* control = ChooseControl();
     const Vector2 place = control && Draw(0, 9) ? MiddleOf(*control) : DrawPoint();
     const std::string name = control ? control->GetPath() : "nothing";
-    switch (Draw(0, 23)) {
+    switch (Draw(0, 25)) {
         default: Tell("taps " + name); return Press(place, place, 0);
         case 0:
             Tell("taps twice " + name);
             Press(place, place, 0);
             return Press(place, place, 0);
-        case 1: Tell("holds " + name); return Press(place, place, random.RangeF(0.3f, 1.5f));
+        case 1:
+        case 15:
+        case 16: Tell("holds " + name); return Press(place, place, random.RangeF(0.3f, 1.5f));
         case 2: Tell("drags " + name); return Press(place, DrawPoint(), random.RangeF(0, 0.3f));
         case 3:
             Tell("taps with two fingers " + name);
@@ -365,6 +378,7 @@ void RestlessPlayer::PrepareFor(uint32_t questId, uint32_t sceneId) {
 
 void RestlessPlayer::Open(uint32_t seed, const std::vector<std::string>& scenes) {
     story.clear();
+    familiar.clear();
     Clock::StopAt(1'800'000'000);
     isOnline = true;
     play = std::make_unique<Play>(scenes);

@@ -60,6 +60,7 @@ protected:
     bool TapName(std::string_view name);  // of a control that a finger reaches
     bool TapText(std::string_view text);
     std::vector<SceneObject*> FindControls();  // all of them
+    SceneObject* ChooseControl();              // rather one that they have not touched yet; none: there is nothing to touch
     static Vector2 MiddleOf(const SceneObject& object);
     Vector2 DrawPoint();
 
@@ -75,6 +76,7 @@ private:
     bool FollowsPointer();  // the tutorial lets them touch nothing else
 
     std::vector<std::string> story;
+    std::map<std::string, int> familiar;  // how often they have touched each control
 };
 
 }  // namespace Orvane
