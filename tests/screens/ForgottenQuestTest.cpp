@@ -42,7 +42,7 @@ TEST(ForgottenQuest, BindsNobodyInTheGuildWar) {
     const auto* plain = rules->GetSceneObject()->GetBelow<PlainText>();
     EXPECT_TRUE(!plain || plain->GetText().find("</color>") == std::string::npos) << "the colours are read as words";
 
-    // From the party to a member's roads, and home.
+    // From the party to a member's roads, back, and home.
     play.Tap("Edit");
     play.IsAt(SCENES::EditParty);
     play.Wait(1);
@@ -52,6 +52,9 @@ TEST(ForgottenQuest, BindsNobodyInTheGuildWar) {
     play.Wait(1);
     play.Tap(UIElement::CharacterDetail::Btn_InfoPage_BtnFate);
     play.IsAt(SCENES::FateBranch);
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::EditParty);
     play.Wait(1);
     play.Back();
     play.IsAt(SCENES::CharacterCustomize);

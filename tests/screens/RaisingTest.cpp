@@ -140,6 +140,8 @@ TEST_F(Raising, TheDetailsLeadFromAListToTheRoads) {
     play.Tap(UIElement::CharacterDetail::Btn_InfoPage_BtnFate);
     play.IsAt(SCENES::FateBranch);
     play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::CharacterStrengthen);
 }
 
 // The profile over the details of somebody in a list has a list of its own.

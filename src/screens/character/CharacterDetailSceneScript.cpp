@@ -478,7 +478,7 @@ void CharacterDetailSceneScript::GoToFateBranch() {
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
     left.currentSelectedBiographyCharacterId = original->baseId();
     left.currentSelectedBiographyCharacterUserId = original->serverId;
-    Global::transitionController().ChangeScene(SCENES::FateBranch);
+    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::FateBranch);
 }
 
 // --- The whole picture

@@ -210,8 +210,10 @@ void FateBranchSceneScript::OnPageChanged() {
 void FateBranchSceneScript::OnBackEvent() {
     constexpr int32_t Biographies = 3;
     if (isAsking) return;
+    Data::LocalData& player = Data::LocalData::Instance();
+    if (const uint32_t caller = player.GetSceneBackTarget(sceneId)) return Global::transitionController().ChangeScene(caller);
     if (!quest) return CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party);
-    Data::Temporary& left = *Data::LocalData::Instance().temporary;
+    Data::Temporary& left = *player.temporary;
     left.currentSelectedBiographyCharacterId = std::exchange(left.isBiographyCharacterSelected, false) ? quest : 0;
     left.selectedQuestType = Biographies;
     isToQuest = true;
