@@ -254,6 +254,18 @@ TEST_F(Friends, ARefusedWishTakesNoOtherWithIt) {
     EXPECT_EQ(own.profile_comment.find("unheard of"), std::string::npos);
 }
 
+TEST_F(Friends, WhoeverHasNoCommentMayLookAndLeave) {
+    using namespace UIElement::PlayerDetail;
+    GlobalData::Instance().user_profile.profile_comment.clear();
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Sees("To the next rank");
+    play.Wait(0.5f);
+    play.Tap(Btn_BgComment_BtnEdit);
+    play.Tap(Btn_NameBg_BtnEdit);  // ends the comment
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("cannot be used")) << play.Screen();
+}
+
 TEST_F(Friends, ALateAnswerFindsTheNameAsItIsWanted) {
     using namespace UIElement::PlayerDetail;
     using namespace UIElement::CommonHeader;

@@ -229,13 +229,16 @@ void PlayerDetailSceneScript::SetupField(uint64_t fieldId, uint64_t editButton, 
     field->onValueChanged.Add(this, [field, filter](const std::string& typed) {
         if (field->IsInteractable()) field->SetText(filter(typed));
     });
-    field->onEndEdit.Add(this, [this, field, accept](const std::string& text) {
+    auto before = std::make_shared<std::string>();
+    field->onEndEdit.Add(this, [this, field, accept, before](const std::string& text) {
         field->SetInteractable(false);
+        if (text == *before) return;
         if (!IsBlank(text) && !SmutFilter::IsNGNameWord(text, !field->multiLine)) return Change([accept, text](NwoUserProfile& profile) { accept(profile, text); });
         ShowOwn();
         SmutFilter::ShowNGWordDialog();
     });
-    OnClick(editButton, [field] {
+    OnClick(editButton, [field, before] {
+        *before = field->GetText();
         field->SetInteractable(true);
         field->Focus();
     });
