@@ -420,7 +420,7 @@ TEST_F(Home, TellsMessagesOnceInTheirOrder) {
     play.Sees("Ninth");
     play.Wait(0.5f);
     play.Back();
-    EXPECT_EQ(Global::localData().shownLoginMessageList, (std::vector<uint32_t>{3, 5, 9}));
+    EXPECT_TRUE(play.Until([] { return Global::localData().shownLoginMessageList == std::vector<uint32_t>{3, 5, 9}; }));
     EXPECT_TRUE(Global::localData().firstNoticeList.IsEmpty());
 
     EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenedDialog(); }));  // the offer

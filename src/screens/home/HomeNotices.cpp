@@ -129,11 +129,11 @@ Steps HomeNotices::ShowGameMasterNotices() {
         const NwoLoginMessage notice = *std::ranges::min_element(unread, {}, &NwoLoginMessage::id);
         const bool isNew = std::ranges::count(shown, notice.id) == 0, hasLink = !notice.url.empty();
         if (isNew) {
-            shown.push_back(notice.id);
             Ask(hasLink ? CommonDialogType::ButtonOfficialWebsiteOrClose : CommonDialogType::ButtonClose,
                 MessageManager::GetMessage(MsgId::UICommonNoticeHeader), std::string(notice.message));
             auto closed = WaitForAnswer();
             co_yield closed;
+            shown.push_back(notice.id);
         }
         std::erase_if(unread, [&](const NwoLoginMessage& one) { return one.id == notice.id; });
         NetRefLoginMessage::SaveLoginMessageList();
