@@ -1,5 +1,5 @@
 // How characters grow by what the player has gathered, and how they are locked, released and changed.
-#include "data/Enumerations.h"
+#include "data/CharacterBonus.h"
 #include "engine/Random.h"
 #include "net/api/Character.h"
 #include "net/api/Party.h"
@@ -344,6 +344,12 @@ void Boost(Player* player, const ApiCharacterTypeboost::Request& request, ApiCha
 }
 
 const Feature growth([](Game& game) {
+    // Earlier versions went on with bonuses that had ended, and began none when a second copy came late.
+    game.atLogin.push_back([](Player& player) {
+        const auto& lines = player.state.character_base_list;
+        for (size_t i = 0; i < lines.size(); ++i)  // it may grow
+            if (lines[i].destiny_bonus_status != Data::CharacterDestinyBonus::StatusEnable) UpdateDestiny(player, uint32_t(lines[i].character_base_id), false);
+    });
     game.On<ApiCharacterLevelup>(LevelUp);
     game.On<ApiCharacterAbilityup>(AbilityUp);
     game.On<ApiCharacterRarelityup>(RarityUp);

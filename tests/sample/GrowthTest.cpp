@@ -110,6 +110,26 @@ TEST_F(Growth, ASecondCopyBringsADestinyBonus) {
     EXPECT_EQ(Own(Law)->destinyBonusStatus, Waits);
 }
 
+// Those had begun none when a second copy came late, and went on with what had ended.
+TEST_F(Growth, GamesOfBeforeGetTheirDestinies) {
+    constexpr int32_t Law = 901, Root = 902, Line = 100001, Waits = 1, HasBeen = 3;
+    play.server.Change([&](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        for (const auto& [id, kind] : {std::pair{Law, CHARACTER::Rerirav_law}, {Root, CHARACTER::Rerirav}})
+            mia.state.char_list.push_back({.id = id, .char_id = int32_t(kind), .rarelity = 3, .level = 1});
+        Sample::FindLine(mia, Line);
+    });
+    play.LogIn();
+    EXPECT_EQ(Own(Law)->destinyBonusStatus, Waits);
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        std::erase_if(mia.state.char_list, [](const NwoCharacter& unit) { return unit.id == Root; });
+        Sample::FindLine(mia, Line).destiny_bonus_status = HasBeen;
+    });
+    play.LogIn();
+    EXPECT_FALSE(Own(Law)->destinyBonus.isEnabled);
+}
+
 TEST_F(Growth, KeepsWhoIsLockedOrNeeded) {
     EXPECT_EQ(Ask<ApiCharacterGoodbye>({{{Spare, Tamsin}}}), ApiCharacterGoodbye::ERROR_FAVORITE);
     ASSERT_EQ(Ask<ApiCharacterChangelock>({Spare}), 0);
