@@ -254,7 +254,7 @@ TEST_F(ResultScreen, ShowsWhoeverHelpedAgainstAGiant) {
     Open();
     play.Tap(Btn_uiResultBootyList01_BtnNEXT);
     play.Sees("Post Rider");
-    play.Sees("Bonus Score");
+    play.Sees("Bonus");
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_BgBondsGage_NumLvBonds, ResultData::SupporterUnitIndex) == "+10"; }));
     play.Wait(1);
     play.Picture("result-raid");
