@@ -485,6 +485,9 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     hud().PlayTotalDamage(12345, {});
     play.Wait(0.4f);
     play.Picture("battle-numbers");
+    screen().messages->Play(enemy, "Attack down");
+    play.Wait(0.5f);
+    EXPECT_FALSE(screen().messages->IsPlaying()) << "nobody waits for what has been read before";
     for (int i = 1; i <= UI::DamageVisualizer::DamageNum + 1; ++i) screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 9000 + i});
     for (int i = 1; i <= UI::Messages::MessageNum + 1; ++i) screen().messages->Play(enemy, "Message " + std::to_string(i));
     for (const Character* member : {own().membersOnField[0], own().membersOnField[1]}) screen().skillDirection->Play(*member->skills[1]);

@@ -196,14 +196,16 @@ void Messages::Play(const Character& target, const std::string& message) {
     BattleActor* actor = target.isOnField ? GetActor(&target) : nullptr;
     if (message.empty() || !actor) return;
     const auto same = std::ranges::find_if(messages, [&](const Message& one) { return one.target == &target && one.words == message; });
-    const int index = same != messages.end() ? int(same - messages.begin()) : std::exchange(nextIndex, (nextIndex + 1) % MessageNum);
+    const bool isNew = same == messages.end();
+    const int index = isNew ? std::exchange(nextIndex, (nextIndex + 1) % MessageNum) : int(same - messages.begin());
     Message& shown = messages[size_t(index)];
     const int run = shown.run + 1;
+    const float timeElapsed = isNew ? 0 : shown.timeElapsed;  // what stands there has been read
     shown = {};  // it leaves the one over whom it stood
     constexpr float Step = 25;
     float offsetY = 0;
     while (std::ranges::any_of(messages, [&](const Message& one) { return one.target == &target && one.offsetY == offsetY; })) offsetY += Step;
-    shown = {&target, actor, message, offsetY, 0, run};
+    shown = {&target, actor, message, offsetY, timeElapsed, run};
     const UIElementObject root = screen.GetElement(Node_Messages_Message, index);
     StopAtOnce(root);
     root.SetActive(true);
