@@ -486,7 +486,7 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     play.Wait(0.4f);
     play.Picture("battle-numbers");
     screen().messages->Play(enemy, "Attack down");
-    play.Wait(0.5f);
+    play.Wait(0.3f);
     EXPECT_FALSE(screen().messages->IsPlaying()) << "nobody waits for what has been read before";
     for (int i = 1; i <= UI::DamageVisualizer::DamageNum + 1; ++i) screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 9000 + i});
     for (int i = 1; i <= UI::Messages::MessageNum + 1; ++i) screen().messages->Play(enemy, "Message " + std::to_string(i));

@@ -234,7 +234,7 @@ void Messages::Update(float deltaTime) {
 }
 
 bool Messages::IsPlaying() const {
-    constexpr float IsReadIn = 0.8f;
+    constexpr float IsReadIn = 0.5f;
     return std::ranges::any_of(messages, [](const Message& message) { return message.target && message.timeElapsed < IsReadIn; });
 }
 
