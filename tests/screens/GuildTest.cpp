@@ -72,6 +72,12 @@ struct Guilds : testing::Test {
         });
         return id;
     }
+    void Search(const std::string& id) {
+        play.Tap("Find a Guild");
+        play.Tap(Wanted::Img_Dialog_InputField2);
+        play.Type(id);
+        play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    }
     void Later(int64_t seconds) { Clock::StopAt(Clock::UnixSeconds() + seconds); }
     const Data::DataGuild* GetOwn(int32_t id) const {
         const auto* found = Global::localData().guilds.Find(id);
@@ -380,10 +386,7 @@ TEST_F(Guilds, AreAllReadBeforeTheyAreShown) {
 TEST_F(Guilds, MayBeFull) {
     Open();
     auto join = [&](const std::string& id, std::string_view answer) {
-        play.Tap("Find a Guild");
-        play.Tap(Wanted::Img_Dialog_InputField2);
-        play.Type(id);
-        play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+        Search(id);
         play.Sees("Search Results");
         play.Tap(Btn_Result_BtnJoining_2, 0);
         play.Sees(answer);
@@ -404,10 +407,7 @@ TEST_F(Guilds, OpenToFollowersTakeInWhoeverFollowsTheirLeader) {
     });
     play.server.Change([&](Sample::Game& game) { game.players.front().followed.push_back(leader); });
     Open();
-    play.Tap("Find a Guild");
-    play.Tap(Wanted::Img_Dialog_InputField2);
-    play.Type(id);
-    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    Search(id);
     play.Sees("Open to Followers");
     play.Tap(Btn_Result_BtnJoining_2, 0);
     play.Sees("You have joined");

@@ -78,6 +78,15 @@ struct Home : testing::Test {
         }
         return times;
     }
+    // She is home with a letter to read, and then a board of her guild.
+    void ReadLetterBeforeGuildBoard() {
+        play.SignIn();
+        GlobalData::Instance().login_message_list = {{5, "Hello", ""}};
+        Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        play.Sees("Hello");
+        play.Wait(0.5f);
+        Global::sceneController().FindSceneBase<HomeSceneScript>(SCENES::Home)->guildMissionRewardExists = true;
+    }
     int CountConfirmed() {
         play.Wait(0.5f);
         return int(std::ranges::count(play.server.TakeRequests(), "/api/board/confirmed"));
@@ -501,12 +510,7 @@ TEST_F(Home, OpensABoardThatIsDone) {
 }
 
 TEST_F(Home, OpensOneBoardAtATime) {
-    play.SignIn();
-    GlobalData::Instance().login_message_list = {{5, "Hello", ""}};
-    Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    play.Sees("Hello");
-    play.Wait(0.5f);
-    Global::sceneController().FindSceneBase<HomeSceneScript>(SCENES::Home)->guildMissionRewardExists = true;
+    ReadLetterBeforeGuildBoard();
     std::atomic<bool> isAsked = false;
     play.server.interrupt = [&](const std::string& path, const std::string&) {
         if (path == "/api/guild/missionboard") isAsked = true;
@@ -544,12 +548,7 @@ TEST_F(Home, TheBackKeyWaitsForABoardOnItsWay) {
 }
 
 TEST_F(Home, NoBoardFollowsThePlayerElsewhere) {
-    play.SignIn();
-    GlobalData::Instance().login_message_list = {{5, "Hello", ""}};
-    Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    play.Sees("Hello");
-    play.Wait(0.5f);
-    Global::sceneController().FindSceneBase<HomeSceneScript>(SCENES::Home)->guildMissionRewardExists = true;
+    ReadLetterBeforeGuildBoard();
     Sample::Hold late(play.server, "/api/guild/missionboard");
     play.Tap("Close");
     ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
