@@ -20,6 +20,7 @@
 #include "scenes/BonusCardSelect.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/IconSet.h"
+#include "scenes/OutGameBottomMenu.h"
 #include "scenes/PartySet.h"
 #include "scenes/PrePlayersBattle.h"
 #include "screens/ant/AntBattleResultSceneScript.h"
@@ -160,6 +161,16 @@ TEST_F(AntParts, TellWhatABattleHasBrought) {
     play.Back();
     play.SeesNot("Stats");
     play.Wait(0.5f);
+    constexpr int FirstMember = 400;
+    play.Tap(Btn_Rival_BtnInfo);
+    play.Wait(1);
+    play.Tap(UIElement::PartySet::Btn_PartySetPool_uiPartySet01, FirstMember);
+    play.Sees("Stats");
+    play.Wait(1);
+    for (int page = 0; page < 2; ++page) {  // each has a way back that a finger can take
+        play.Tap(UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn);
+        play.Wait(1);
+    }
     play.Tap(Btn_Middle_BtnDetail);
     play.Sees("Evaluation");
     play.Wait(0.5f);

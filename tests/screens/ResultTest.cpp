@@ -13,6 +13,7 @@
 #include "data/BattleOptions.h"
 #include "data/DataItem.h"
 #include "data/DataUtility.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Party.h"
@@ -25,6 +26,8 @@
 #include "scenes/AntBattleResult.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/IconSet.h"
+#include "scenes/OutGameBottomMenu.h"
 #include "scenes/Result.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/result/ResultSceneScript.h"
@@ -172,6 +175,20 @@ TEST_F(ResultScreen, TellsOfEveryGiftOfABond) {
     Open();
     play.Tap(Btn_uiResultBootyList01_BtnNEXT);
     play.Sees("A Gift!");
+}
+
+// Battles have no menus, but whatever is looked at more closely has a way back that a finger can take.
+TEST_F(ResultScreen, LeadsBackFromWhatWasWon) {
+    constexpr uint32_t Fragment = 800000001;
+    result->dropItemList = ItemUtility::ConvertToDataItemAllList(List<NwoItem>(std::vector<NwoItem>{{.item_id = Fragment, .num = 3}}), false);
+    Open();
+    play.Wait(1);
+    play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(SCENES::Result, 0));
+    play.SeesNot("Total");
+    play.Wait(1);
+    play.Picture("result-fragment");
+    play.Tap(UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn);
+    play.Sees("Total");
 }
 
 // Of the Zenbel, those that have eaten jump.

@@ -6,6 +6,8 @@
 #include "engine/Clock.h"
 #include "net/api/Rod.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/IconSet.h"
+#include "scenes/OutGameBottomMenu.h"
 #include "scenes/RodBattleResult.h"
 #include "scenes/RodPreBattle.h"
 #include "screens/rod/RodBattleResultSceneScript.h"
@@ -109,6 +111,11 @@ TEST_F(RodBattle, EndsWithWhatItWasWorth) {
     for (int i = 0; i < 8; ++i) points += bool(screen.GetElement(Img_PartyMemberPoint_Point, i));
     EXPECT_EQ(points, 5);  // of whom two have fallen now; one lay there before
     EXPECT_TRUE(screen.GetElement(AnimGrp_Place_Defeat, 3).GetSceneObject()->IsActive()) << "nobody stands in the places of a lost side either";
+    play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(SCENES::RodBattleResult, 5));
+    play.Sees("Stats");
+    play.Wait(0.5f);
+    play.Tap(UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn);  // a battle has no menus but for this
+    play.SeesNot("Stats");
     play.Tap(Btn_uiRODResult01_BtnNEXT);
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_SeasonSet_Total) == "300 pt" && !play.Shows("Guild Medals"); }));
     play.Wait(0.5f);

@@ -235,8 +235,6 @@ void AntBattleResultSceneScript::Open(AntOutcome result, uint32_t ownerSceneId, 
     });
 }
 
-void AntBattleResultSceneScript::OnPreAwake() { Needs({SCENES::OutGameBottomMenu}); }  // leads back from what is looked at more closely
-
 void AntBattleResultSceneScript::OnInitialize() {
     parts = std::make_shared<AntBattleResult>(*this);
     parts->Initialize();

@@ -49,7 +49,6 @@ public:
     bool IsRunning() const { return parts && !parts->IsHideAnimationEnd(); }
 
 protected:
-    void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
     void OnRelease() override { parts->Release(); }

@@ -8,10 +8,12 @@
 
 namespace Orvane {
 
-// They take the bottom menu away with them, so there is none to come back.
+// They take the bottom menu away with them, so there is none to come back but that of other details below.
 static bool IsOverResult() {
+    const SceneController& scenes = Global::sceneController();
+    if (std::ranges::count_if(scenes.GetSceneList<IDetailScene>(), &IDetailScene::IsOpened) > 1) return false;
     return std::ranges::any_of(std::array{SCENES::Result, SCENES::GachaResult, SCENES::AntBattleResult, SCENES::GachaSelect, SCENES::CharacterPromotion},
-                               [](uint32_t id) { return Global::sceneController().FindSceneBase<SceneBase>(id) != nullptr; });
+                               [&](uint32_t id) { return scenes.FindSceneBase<SceneBase>(id) != nullptr; });
 }
 
 void DetailScene::SetPage(uint64_t root, uint64_t animated) { page = std::make_shared<DialogPartsBase>(*this, root, animated); }
@@ -35,6 +37,12 @@ void DetailScene::OpenDetail(uint32_t title, std::function<void()> callback) {
     isOpened = isComing = true;
     titleId = title;
     onReturn = std::move(callback);
+}
+
+// The way back is the bottom menu's, which battles and summonings lack.
+void DetailScene::OnPostAwake() {
+    UISceneBase::OnPostAwake();
+    Needs({SCENES::OutGameBottomMenu});
 }
 
 void DetailScene::OnUpdate() {

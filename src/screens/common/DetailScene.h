@@ -41,6 +41,7 @@ protected:
     virtual void OnTabChanged(int /*tab*/) {}
     virtual void OnClosed() {}  // before it is told
 
+    void OnPostAwake() override;
     void OnUpdate() override;  // overrides call this one
 
     std::shared_ptr<DialogPartsBase> page;
