@@ -28,6 +28,7 @@
 #include "screens/icons/IconSetSceneScript.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 #include "ui/element/UISceneBase.h"
 #include "ui/event/EventSystemController.h"
 
@@ -223,6 +224,26 @@ TEST_F(Friends, SeeInTheListWhomThePlayerLendsAlready) {
     EXPECT_EQ(use, "Helper");
 }
 
+// A finger that comes back while a frame takes long has clicked twice before the first question is there.
+TEST_F(Friends, TwoQuestionsLeadToOneList) {
+    play.GoTo(SCENES::CharacterForFriendUse);
+    play.Wait(0.5f);
+    const SceneObject& slot = *UIElementGlobalManager::Instance().GetElement(UIElement::CharacterForFriendUse::Node_All_Place).GetSceneObject();
+    const Vector2 place(slot.GetWorldMatrix().TransformPoint(slot.GetRect().Center()));
+    for (int tap = 0; tap < 2; ++tap) {
+        GetInput(play.client->world).FingerDown(0, place);
+        play.Frame();
+        GetInput(play.client->world).FingerUp(0, place);
+    }
+    Confirm();
+    Confirm();
+    play.Sees("Sort");
+    play.Back();
+    play.Sees("Lent Characters");
+    play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+}
+
 // --- A slow server, and one that refuses
 
 TEST_F(Friends, ARefusedWishTakesNoOtherWithIt) {
@@ -252,6 +273,27 @@ TEST_F(Friends, ARefusedWishTakesNoOtherWithIt) {
     play.Tap("Close");
     EXPECT_TRUE(play.Until([&] { return own.birth_day == 5; }));
     EXPECT_EQ(own.profile_comment.find("unheard of"), std::string::npos);
+}
+
+// A slow phone shows the profile some time after the touch. Going back until then would lead elsewhere beneath it.
+TEST_F(Friends, NobodyGoesBackBeforeTheProfileIsThere) {
+    constexpr float Slow = 0.1f;
+    play.Tap("QUEST");
+    play.IsAt(SCENES::Quest);
+    play.Wait(1);
+    play.Tap("The Night Traveller");
+    play.Wait(1);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Frame(Slow);
+    GetInput(play.client->world).KeyDown(Key::Back);
+    play.Frame(Slow);
+    GetInput(play.client->world).KeyUp(Key::Back);
+    play.Frame(Slow);
+    play.Sees("Home Characters");
+    play.Wait(1);
+    play.Back();
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Home Characters")) << "the profile cannot be left";
 }
 
 TEST_F(Friends, WhoeverHasNoCommentMayLookAndLeave) {

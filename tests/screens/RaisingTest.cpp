@@ -144,6 +144,22 @@ TEST_F(Raising, TheDetailsLeadFromAListToTheRoads) {
     play.IsAt(SCENES::CharacterStrengthen);
 }
 
+// Whoever chooses who will greet them is not led away: that list would cover the roads, and each screen after them.
+TEST_F(Raising, TheProfilesListLeadsToNoRoads) {
+    play.GoTo(SCENES::CharacterStrengthen);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(1);
+    play.Tap(UIElement::PlayerDetail::Btn_FavoriteSet_chIconSet01);
+    play.Sees("Who will greet you?");
+    play.Wait(0.5f);
+    int place = 0;
+    while (IconSetSceneScript::Find()->FindIcon(SCENES::IconList, place)->GetUnitIcon().characterData()->serverId != 1) ++place;  // the hero
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::IconList, place));
+    play.Tap(UIElement::CharacterDetail::Tog_Tabs_Info);
+    play.Wait(0.5f);
+    EXPECT_FALSE(IsSeen(UIElement::CharacterDetail::Btn_InfoPage_BtnFate));
+}
+
 // The profile over the details of somebody in a list has a list of its own.
 TEST_F(Raising, TheProfileOverDetailsGivesTheListBack) {
     play.GoTo(SCENES::CharacterStrengthen);
@@ -528,6 +544,25 @@ TEST_F(Forms, AClosedRoadLeadsToItsStory) {
     play.Back();
     play.IsAt(SCENES::FateBranch);
     play.Sees("Its story opens this road.");
+}
+
+// Linked lines share their stories, which lead both on.
+TEST(LinkedRoads, LeadToTheStoryThatTheyShare) {
+    Play play{{"Agreement"}};
+    int32_t mirela = 0;
+    play.furnish = [&mirela](Sample::Player& mia, Sample::Gains& gains) {
+        mia.Give(std::ranges::find(Accessor::ItemCharacter, uint32_t(CHARACTER::EP2_Mirela), &ITEMCHARACTER::characterId)->uid, 1, gains);
+        mirela = mia.state.char_list.back().id;
+        for (NwoCharacterBase& line : mia.state.character_base_list) line.bond = 4;
+        mia.state.quest_list.clear();
+        for (const QUEST& quest : Sample::Rows(Accessor::Quest))
+            if (!quest.biographyBonusIndex) mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
+    };
+    play.ComeHome();
+    Data::LocalData::Instance().temporary->currentSelectedBiographyCharacterUserId = mirela;
+    play.GoTo(SCENES::FateBranch);
+    play.Tap("Its story opens this road.");
+    play.Sees("Go there now?");
 }
 
 // Its light comes after two seconds, whatever the voice says, and with the last step a road opens.

@@ -64,12 +64,15 @@ std::shared_ptr<Character> MakeHighest(const Character& unit) {
     return highest;
 }
 
-// Only from where characters are looked after: elsewhere the player would lose a result, or what they were choosing.
-bool CanLeaveForFateBranch() {
+// Only from where characters are looked after: elsewhere the player would lose a result, or what they were choosing. The
+// profile's list would even lie over the roads.
+bool CanLeaveForFateBranch(uint32_t ownerSceneId) {
     constexpr uint32_t From[] = {SCENES::CharacterStrengthen,   SCENES::CharacterList, SCENES::CharacterGoodBye, SCENES::FateBranch,
                                  SCENES::CharacterForFriendUse, SCENES::EditParty,     SCENES::EditRaidPreset};
     const auto* roads = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
     if (roads && roads->GetCurrentPage() == FatePage::TypeBoost) return false;
+    const auto* list = ownerSceneId == SCENES::IconList ? Global::sceneController().FindSceneBase<IconListSceneScript>(ownerSceneId) : nullptr;
+    if (list && list->ownerSceneId == SCENES::CommonHeader) return false;
     return std::ranges::find(From, Global::sceneController().currentSceneId) != std::end(From);
 }
 
@@ -328,7 +331,7 @@ void CharacterDetailSceneScript::ShowBond() {
     const std::string whyNot = isOpen ? "" : Data::CharacterProfile(unit->uid).noFateBranch;
     const bool canBranch = whyNot.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
     GetElement(TxtLabel_InfoPage_NoFate).SetText(whyNot);
-    GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch && (!isOpen || CanLeaveForFateBranch()));
+    GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch && (!isOpen || CanLeaveForFateBranch(ownerSceneId)));
     GetElement(TxtLabel_BtnFate_TextFate).SetMessageId(isOpen ? MsgId::FateBranchToFateBranchButton : MsgId::FateBranchBranchCheck);
 }
 

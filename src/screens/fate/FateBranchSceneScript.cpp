@@ -295,7 +295,9 @@ void FateBranchSceneScript::OpenRoad(int form) {
     constexpr int Title = 7628, GoThere = 8500;
     const auto closed = unit ? plan.GetForm(form).unit : nullptr;
     if (!closed || isAsking) return;
-    const uint32_t line = unit->baseId(), story = FateBranchUtility::GetBiographyQuestId(line, FateBranchUtility::CharacterIdToBondType(closed->uid));
+    const FateBranchUtility::BondType road = FateBranchUtility::CharacterIdToBondType(closed->uid);
+    const uint32_t line = unit->baseId(), own = FateBranchUtility::GetBiographyQuestId(line, road);
+    const uint32_t story = own ? own : FateBranchUtility::GetBiographyQuestId(unit->relatedBaseId(), road);  // linked lines may share theirs
     if (!story || !QuestUtility::IsPlayableBiographyQuest(story)) return QuestUtility::ShowBiographyQuestConditionDialog(line);
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, GoThere, this, {}, [this, story](DialogButton answer) {
         if (answer == DialogButton::Positive) ChangeSceneToPreBattle(int32_t(unit->serverId), story);

@@ -3,6 +3,7 @@
 #include "core/Owned.h"
 #include "screens/friend/PlayerDetailSceneScript.h"
 #include "tables/Scenes.h"
+#include "ui/event/EventSystemController.h"
 #include "ui/parts/OpenOver.h"
 
 namespace Orvane {
@@ -11,7 +12,8 @@ static PlayerDetailSceneScript* FindPage() { return Global::sceneController().Fi
 
 static void Use(UISceneBase* owner, std::function<void(PlayerDetailSceneScript& page)> open) {
     if (!owner) return;
-    Borrow<PlayerDetailSceneScript>(SCENES::PlayerDetail, owner, [owner, open = std::move(open)](PlayerDetailSceneScript& page) {
+    const auto lock = EventSystemController::Instance().Lock("PlayerDetailView");  // until it is there
+    Borrow<PlayerDetailSceneScript>(SCENES::PlayerDetail, owner, [owner, open = std::move(open), lock](PlayerDetailSceneScript& page) {
         if (page.IsShown()) return;
         page.ownerSceneId = owner->sceneId;
         open(page);

@@ -20,6 +20,7 @@ struct Choosing : Object, IIconListModule {
 
     void Open(IconListSceneScript& list, const std::shared_ptr<Choosing>& self) {
         using enum IconListSceneScript::RemoveButton;
+        if (list.IsOpenFor(screen.Get())) return;  // whoever was asked twice, and agreed twice, chooses once
         const auto entries = std::make_shared<IconListModule>(choice.kind, this, choice.list);
         entries->getStatus = [self](const IconData& data) { return self->choice.getStatus ? self->choice.getStatus(data) : IconStatus(); };
         entries->tellWhyNot = choice.tellWhyNot;

@@ -195,6 +195,7 @@ void IconListSceneScript::GiveBack() {
     if (below.empty()) return;
     now = std::move(below.back());
     below.pop_back();
+    ownerSceneId = now.owner;
     ShowOptions();
     if (!now.isAway) OpenAgain(false);
 }

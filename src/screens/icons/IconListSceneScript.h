@@ -49,6 +49,7 @@ public:
     void Close(std::function<void()> onClosed = {}, bool isRestoreScene = true, bool closeBottomMenu = true, bool instantly = false);
     void StayClosed() { now.options.notOpen = true; }  // while details lie over it
     bool IsOpen() const { return page && page->IsShow(); }
+    bool IsOpenFor(const UISceneBase* screen) const { return IsOpen() && now.host == screen; }
 
     IconListModule* currentModule() const { return ListUtility::IsInRange(now.modules, now.tab) ? now.modules[size_t(now.tab)].get() : nullptr; }
     void Reset();  // after the module's entries have changed
