@@ -31,11 +31,14 @@ LeagueDeeds& EnterMatches(Player& player) {
     }
     const Phase now = GetLeaguePhase();
     KeepFlags(deeds, GetEvent(now.season));
+    // Earlier versions entered whoever begins with a guild before they belonged to it: it went into the match without them.
+    std::erase_if(deeds.entries, [&](const LeagueEntry& entry) { return !entry.team.empty() && !std::ranges::count(entry.team, Self(player)); });
     const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation), known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
     for (int64_t schedule = std::max(known, last - Seen) + 1; schedule <= last; ++schedule) {
         const int64_t matching = GetMatchPhases(schedule).at(0).end;
-        const bool isNew = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt > matching; });
-        if (isNew || !TakesPart(player, guild, schedule)) continue;
+        // Whoever begins with a guild has been in it for long, but that is known only when the tutorial is over.
+        const bool isMember = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt && known.joinedAt <= matching; });
+        if (!isMember || !TakesPart(player, guild, schedule)) continue;
         player.UpdateStrengths();
         deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
         deeds.isPracticeOver |= !std::exchange(deeds.practised, {}).empty();

@@ -41,6 +41,9 @@ std::vector<uint32_t> GetFlags(uint32_t event) {
 
 int32_t GetOwnGuild(const Player& player) {
     const auto guilds = GetOwnGuilds(player);
+    // Whoever has gone into a match stays with that guild: earlier versions chose among several in another way.
+    const auto& entries = leagueDeeds(player).entries;
+    if (!entries.empty() && std::ranges::count(guilds, entries.back().guild, &NwoGuildData::guild_id)) return entries.back().guild;
     return guilds.empty() ? 0 : guilds.front().guild_id;
 }
 

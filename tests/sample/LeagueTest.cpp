@@ -1,14 +1,17 @@
 #include "SampleGame.h"
 #include "battle/results/FinishLog.h"
+#include "data/DataUtility.h"
 #include "engine/Clock.h"
 #include "net/api/Guild.h"
 #include "net/api/Present.h"
 #include "net/api/Rod.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
+#include "sample/LeagueMatch.h"
 #include "sample/Quests.h"
 #include "sample/Rivals.h"
 #include "tables/System.h"
+#include "tables/Tutorial.h"
 
 using namespace Orvane;
 using Sample::Mode, Sample::Phase;
@@ -159,6 +162,25 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     EXPECT_FALSE(Look().replace.reward_result.present) << "they have seen it";
 }
 
+// Nothing is known of their guild before the tutorial is over.
+TEST_F(SampleLeague, FightsAtOnceForWhoeverBeginsWithAGuild) {
+    Go(Phase::Battle);
+    DataUtility::SaveTutorialPhaseId(TUTORIALPHASEID::GachaPhaseId);
+    play.SignIn("Wren");
+    DataUtility::SaveTutorialPhaseId(0);
+    LogIn();
+    Strike();
+}
+
+// Earlier versions had entered them into the match before they belonged to the guild.
+TEST_F(SampleLeague, LetsThoseFightWhoseGuildWentWithoutThem) {
+    Go(Phase::Battle);
+    play.server.Change([](Sample::Game& game) {
+        Sample::leagueDeeds(game.players.front()).entries = {{.schedule = Sample::GetSchedule(Sample::GetLeaguePhase()), .guild = 1, .team = {Sample::FirstPerson}}};
+    });
+    Strike();
+}
+
 // Also when they come back to another.
 TEST_F(SampleLeague, BelongsToTheGuildThatThePlayerHasBeenInForLongest) {
     JoinGuild();
@@ -172,6 +194,22 @@ TEST_F(SampleLeague, BelongsToTheGuildThatThePlayerHasBeenInForLongest) {
     Strike();
     change(Clock::UnixSeconds());
     EXPECT_EQ(Look().replace.guild_info.guild_id, 7);
+    Strike();
+}
+
+// Earlier versions took the guild that the player had known for longest.
+TEST_F(SampleLeague, GoesOnWithAMatchThatAnEarlierVersionBegan) {
+    JoinGuild();
+    Go(Phase::Battle);
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = FindTarget(), .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).joinedAt = Sample::Now(); });
+    ApiGuildParticipatinglist guilds;
+    EXPECT_EQ(Send(guilds), 0);
+    ApiRodBattlefinish finish;
+    finish.request.opponent_user_id = int32_t(start.request.target_user_id);
+    EXPECT_EQ(Send(finish), 0);
     Strike();
 }
 
