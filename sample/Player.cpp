@@ -86,7 +86,16 @@ int64_t Player::GetRoomForSymbols() const {
     return GetRoom(std::ssize(state.symbol_list), CONSTANT::DefaultSymbolBoxMax, CONSTANT::TotalSymbolBoxMax, state.user_data.symbol_box_expansion_purchase_count);
 }
 int64_t Player::GetRoomForZenbels() const { return GetRoom(std::ssize(state.zenbel_list), CONSTANT::DefaultZenbelBoxMax, CONSTANT::DefaultZenbelBoxMax, 0); }
+
+// A set is one of its kind that has grown already.
+static uint32_t GetKind(uint32_t itemId) {
+    if (const SYMBOLSET* set = Find(Accessor::SymbolSet, itemId)) return set->symbolId;
+    const ZENBELSET* set = Find(Accessor::ZenbelSet, itemId);
+    return set ? set->zenbelId : itemId;
+}
+
 bool Player::HasRoomFor(uint32_t itemId, int64_t num) const {
+    itemId = GetKind(itemId);
     if (Find(Accessor::Symbol, itemId)) return GetRoomForSymbols() >= num;
     if (Find(Accessor::ItemCharacter, itemId)) return GetRoomForUnits() >= num;
     return !Find(Accessor::Zenbel, itemId) || GetRoomForZenbels() >= num;
@@ -107,12 +116,17 @@ static void Remember(List<T>& known, T id, List<T>& added) {
 
 void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
     const int32_t now = int32_t(Now());
+    const SYMBOLSET& trained = Row(Accessor::SymbolSet, itemId);
+    const ZENBELSET& grown = Row(Accessor::ZenbelSet, itemId);
+    itemId = GetKind(itemId);
     if (Find(Accessor::Symbol, itemId)) {
         for (; num > 0; --num) {
             NwoSymbol symbol;
             symbol.user_symbol_id = lastSymbol = NextId(state.symbol_list, &NwoSymbol::user_symbol_id, lastSymbol);
             symbol.symbol_id = int32_t(itemId);
-            symbol.level = 1;
+            symbol.level = std::max<int32_t>(trained.level, 1);
+            for (const auto& bonus : trained.symbolBonusList)
+                if (bonus.bonusType) symbol.option_bonus_list.push_back({bonus.bonusType, bonus.isFixed == 1, int32_t(bonus.value)});
             symbol.is_new = true;
             symbol.created_at = now;
             symbol.strength_value_list = GetStrengths(symbol);
@@ -151,8 +165,9 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
             NwoZenbel zenbel;
             zenbel.zenbel_id = NextId(state.zenbel_list, &NwoZenbel::zenbel_id);
             zenbel.zenbel_type_id = itemId;
-            zenbel.level = 1;
+            zenbel.level = std::max<int32_t>(grown.level, 1);
             zenbel.level_limit = int32_t(std::ranges::find(Rows(Accessor::ZenbelRarity), Row(Accessor::Zenbel, itemId).defaultRarity, &ZENBELRARITY::rarity)->defaultLevelLimit);
+            if (grown.levelLimit) zenbel.level_limit = grown.levelLimit;
             zenbel.is_new = true;
             zenbel.created_at = uint32_t(now);
             LearnAbilities(zenbel);

@@ -166,6 +166,7 @@ std::string GetItemName(uint32_t itemId, bool isDetailedName, bool isAnotherName
     switch (ItemCategoryUtility::GetItemCategoryFromUid(itemId)) {
         case WeaponSymbol:
         case SoulSymbol: return MessageUtility::GetSymbolName(itemId);
+        case SymbolSet: return MessageUtility::GetSymbolName(RowOrEmpty(Accessor::SymbolSet, itemId).symbolId);
         case ItemCategory::Zenbel: return MessageUtility::GetZenbelDefaultName(itemId);
         case ZenbelSet: return MessageUtility::GetZenbelDefaultName(RowOrEmpty(Accessor::ZenbelSet, itemId).zenbelId);
         case Numeric:

@@ -93,6 +93,18 @@ TEST_F(HeldEffects, AreTakenAwayOneAfterAnother) {
     }
 }
 
+TEST_F(HeldEffects, CursesEndWithTheFirstOfThem) {
+    AddEffect(1, Category::Curse, {1000, 100, 3, 0, 2}, 3);
+    AddEffect(2, Category::Curse, {1000, 100, 3, 0, Infinity}, 3);
+    AddEffect(3, Category::Curse, {1000, 100, 1, 0, 5}, 3);  // one that does not stack
+    auto battle = Start({.player{{.hp = 1000, .skills{}}}, .waves{{{.hp = 99'999, .skills{}}}}});
+    Character& hero = Member(*battle, TeamId::Player, 0);
+    for (uint32_t uid : {1, 2, 3}) EXPECT_TRUE(Place(*battle, uid, hero, hero));
+    EXPECT_EQ(hero.status->hpMax(), 700);
+    for (int turn = 0; turn < 2; ++turn) PlayTurn(*battle);
+    EXPECT_EQ(hero.status->hpMax(), 1000);
+}
+
 TEST_F(HeldEffects, WhereNobodyStandsTheBackupsBegin) {
     auto battle = Start({.player{}, .waves{{{.hp = 20, .skills{}}}}, .playerBackup{{.attack = 100}}});
     const Team& team = battle->model->team(TeamId::Player);

@@ -241,6 +241,12 @@ TEST_F(AntScreens, ShowBothPlayersBeforeABattle) {
     play.Wait(1);
     play.Picture("ant-versus");
     EXPECT_EQ(play.Text(TxtLabel_Rival_RankingNum), "Rank -");
+    auto getHeight = [](uint64_t element, bool isTop) {
+        const SceneObject& object = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::PrePlayersBattle)->GetObject(element);
+        const Rect rect = object.GetRect();
+        return object.GetWorldMatrix().TransformPoint(Vector2{rect.x, isTop ? rect.YMax() : rect.y}).y;
+    };
+    EXPECT_GE(getHeight(TxtLabel_Law_Side, false), getHeight(Img_Law_First, true)) << "who begins covers the side's name";
     const ArmyId before = player.currentParty()->startingSideId;
     play.Tap(Btn_uiANTBattleStandby01_BtnChangeset);
     play.Wait(0.5f);

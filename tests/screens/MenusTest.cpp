@@ -497,6 +497,32 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
     EXPECT_LT(ItemUtility::GetCashCurrency(), points);
 }
 
+// Who goes for gems, and asks for another recovery before the list of gems has come.
+TEST_F(Menus, TheGemShopEndsOnlyTheRecoveryThatItWasFor) {
+    for (uint32_t gems : {ItemId::CashPointFree, ItemId::CashPointPaid}) Global::localData().items[gems] = std::make_shared<Data::DataItem>(gems, 0);
+    std::string said;
+    auto recover = [&](const char* end) {
+        StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(), {}, [&said, end] { said += end; });
+        play.Sees("Course Stamina");
+        play.Wait(0.5f);
+    };
+    recover("first");
+    {
+        Sample::Hold late(play.server, "/api/shop/cashpurchaselist");
+        play.Tap(UIElement::StaminaRecoveryDialog::Btn_Dialog_BtnDECIDE);
+        play.Until([&] { return late.HasCome(); });
+        recover("second");
+    }
+    play.Sees("Handful");
+    play.Wait(0.5f);
+    EXPECT_EQ(said, "");
+    for (const char* ended : {"first", "firstsecond"}) {
+        play.Back();
+        play.Wait(0.5f);
+        EXPECT_EQ(said, ended);
+    }
+}
+
 TEST_F(Menus, CharactersStandBesideThem) {
     SceneController& scenes = Global::sceneController();
     scenes.LoadSceneAdditive(SCENES::ActiveCharacter, Owner::Nobody(), [&] { scenes.SwitchSceneActive(SCENES::ActiveCharacter, true); });

@@ -2,13 +2,16 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
+#include "data/LocalData.h"
 #include "data/Symbol.h"
+#include "data/Zenbel.h"
 #include "net/api/Present.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "scenes/PresentBox.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "tables/Scenes.h"
+#include "tables/Zenbel.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +71,20 @@ TEST_F(PresentBox, ShowsThingsAtTheirLevel) {
     const auto* sword = GetIf<Data::Symbol>(icon->GetIcon(icon->currentViewType).GetData());
     ASSERT_TRUE(sword);
     EXPECT_EQ(sword->level, 1);
+}
+
+TEST_F(PresentBox, SetsArriveAsWhatTheyStandFor) {
+    constexpr uint32_t TrainedSword = 1100000001, GrownBiscuit = 1500000001;
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        for (uint32_t set : {TrainedSword, GrownBiscuit}) Sample::SendPresent(mia, set, 1, "For you");
+    };
+    play.ComeHome();
+    const Data::LocalData& player = Global::localData();
+    play.GoTo(SCENES::PresentBox);
+    play.Tap("Take All");
+    play.Sees("Iron Sword: 1");
+    EXPECT_TRUE(std::ranges::any_of(player.symbols, [](auto& own) { return own.second->uid == 200000002 && own.second->level == 5 && own.second->optionBonus[0].IsValid(); }));
+    EXPECT_TRUE(std::ranges::any_of(player.zenbels, [](auto& own) { return own.second->uid == ZENBEL::BOW && own.second->level == 10; }));
 }
 
 // Another account may have played on the device before.

@@ -419,6 +419,35 @@ TEST_F(ZenbelVisit, NobodyLeavesWhileTheyPay) {
     play.Sees("1/1");
 }
 
+// Who goes for gems, and thinks of gummies again before the list of gems has come.
+TEST_F(ZenbelVisit, TheGemShopEndsNoOtherPurchase) {
+    namespace Purchase = UIElement::ZenbelEnegummiesPurchaseDialog;
+    Enter();
+    play.Tap("Feed");
+    play.Wait(0.5f);
+    play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
+    play.Sees("How many");
+    play.Wait(0.5f);
+    {
+        Sample::Hold late(play.server, "/api/shop/cashpurchaselist");
+        play.Tap(Purchase::Btn_Dialog_BtnShop);
+        play.Until([&] { return late.HasCome(); });
+        play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
+        play.Sees("How many");
+        play.Wait(0.5f);
+    }
+    play.Sees("Handful");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    play.Tap(Purchase::Btn_Dialog_BtnBuy);
+    play.Sees("Purchase Complete");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    TapIcon(SCENES::ZenbelFoodDialog, 3);
+    play.Sees("1/1");
+}
+
 TEST_F(ZenbelVisit, WhoeverHasComeShowsWhatTheyFeel) {
     ZenbelRoomSceneScript& screen = Enter();
     play.Wait(3);

@@ -314,7 +314,7 @@ public:
         curse.Refresh([&] {
             TargetUtility::ProcessAllMorvaParts(*curse.character, [&](Character& part) { curse.SetAppendValue(part, 0, -data.GetFloatParameter(Lowering)); });
         });
-        if (StatusEffect* first = FindStatusEffectShouldRemove(*effect.character); first && first != &effect) {
+        if (StatusEffect* first = FindStatusEffectRemainedTurnShortest(*effect.character); first && first != &effect) {
             effect.durationTurn = first->durationTurn;
             effect.turnElapsed = first->turnElapsed;
         }

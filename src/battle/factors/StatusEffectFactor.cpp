@@ -189,7 +189,10 @@ StatusEffect* StatusEffectFactor::FindStatusEffectByFactor(const Character& targ
 }
 
 StatusEffect* StatusEffectFactor::FindStatusEffectShouldRemove(const Character& target) const {
-    if (!isOverlappable() || GetTurnDuration() == Infinity) return FindStatusEffectByFactor(target);
+    return isOverlappable() && GetTurnDuration() != Infinity ? FindStatusEffectRemainedTurnShortest(target) : FindStatusEffectByFactor(target);
+}
+
+StatusEffect* StatusEffectFactor::FindStatusEffectRemainedTurnShortest(const Character& target) const {
     const uint32_t kind = statusEffectId();  // each of them may ask this of all others
     StatusEffect* found = nullptr;           // the one that would end first
     for (StatusEffect* effect : target.status->statusEffects())

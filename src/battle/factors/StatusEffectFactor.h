@@ -68,6 +68,7 @@ public:
     StatusEffect* FindInstance(const Character& target) const;  // also one that has ended
     StatusEffect* FindStatusEffectByFactor(const Character& target) const;
     StatusEffect* FindStatusEffectShouldRemove(const Character& target) const;
+    StatusEffect* FindStatusEffectRemainedTurnShortest(const Character& target) const;  // of all that are of its kind
 
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override {
         return trigger == FactorTriggerType::EnterToBattle || trigger == FactorTriggerType::AfterHitOnSkill;

@@ -232,8 +232,9 @@ void StaminaRecoveryDialogSceneScript::OpenPurchase() {
     panels[Confirmation]->Open();
 }
 
+// By the time that the gems come, the player may have opened this again.
 void StaminaRecoveryDialogSceneScript::Decide() {
-    if (isPurchase) CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [this](bool) { std::exchange(onEnd, {})(false); }, false);
+    if (isPurchase) CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [end = std::exchange(onEnd, {})](bool) { end(false); }, false);
     else RequestRecoveryApi();
 }
 

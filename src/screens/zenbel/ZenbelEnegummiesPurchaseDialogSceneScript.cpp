@@ -68,8 +68,9 @@ void EnegummiesPurchaseDialog::SetCount(int64_t newCount) {
     for (uint64_t button : {Btn_Counter_BtnMore, Btn_Counter_BtnMore10}) GetElement(button).SetButtonInteractable(count < most);
 }
 
+// By the time that the gems come, the player may have opened this again.
 void EnegummiesPurchaseDialog::GoToGems() {
-    CashPointUtility::ShowCashPointDialog(GetParent()->sceneId, this, [this](bool) { Finish(); }, false);
+    CashPointUtility::ShowCashPointDialog(GetParent()->sceneId, this, [end = std::exchange(onFinished, {})](bool) { end(); }, false);
 }
 
 // It thanks for what has been paid, and for nothing else.
