@@ -2,7 +2,6 @@
 
 #include "core/ListUtility.h"
 #include "data/Growth.h"
-#include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -103,16 +102,10 @@ const NwoSpecialQuestInfo* QuestList::FindEvent(uint32_t eventId) const {
 }
 
 uint32_t QuestList::GetLinkButtonQuestEventId() const {
-    auto isOpen = [&](uint32_t eventId) {  // nobody is called to one that asks for a higher rank
-        return std::ranges::any_of(questList, [&](const auto& known) {
-            const QUEST& quest = RowOrEmpty(Accessor::Quest, uint32_t(known->quest_id));
-            return quest.specialQuestCondition == eventId && int32_t(quest.requiredPlayerRank) <= GlobalData::Instance().user_data.rank;
-        });
-    };
     uint32_t chosen = 0, highest = 0;
     for (const NwoSpecialQuestInfo& event : specialQuestEventList) {
         uint32_t sortId = Row(event.event_id).linkButtonSortId;
-        if (sortId <= highest || !IsRunning(event) || !isOpen(event.event_id)) continue;
+        if (sortId <= highest || !IsRunning(event)) continue;
         highest = sortId;
         chosen = event.event_id;
     }

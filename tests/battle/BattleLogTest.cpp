@@ -79,6 +79,22 @@ TEST_F(BattleLogTest, ScramblesEveryNumberOnce) {
     EXPECT_EQ(league.own_battle_log_base.my_morva_data.dead_num, 0) << "giants stay plain";
 }
 
+// What a higher maximum has given a League's fighter goes first, and counts for nothing afterwards.
+TEST_F(BattleLogTest, TellsTheLeagueNoMoreHitPointsThanSomebodyHasOutside) {
+    auto battle = Start({.player{{.hp = 1000}, {.uid = 10000102, .hp = 1000}}, .waves{{{}}}, .type = BattleType::Rod});
+    Character& raised = Member(*battle, TeamId::Player, 0);
+    StatusValue& most = *raised.status->values.GetStatusValueIntByType(StatusType::HP);
+    most.valueAppendant.Add(500, 0, true);
+    most.UpdateValue();
+    for (const auto& [hp, told] : {std::pair(1500, 1000), {1200, 1000}, {900, 900}, {0, 0}}) {
+        raised.status->hp = hp;
+        EXPECT_EQ(FinishLog::Rod(*battle).own_party_info.member_info_list.at(0).hp, told);
+    }
+    Character& hurt = Member(*battle, TeamId::Player, 1);
+    hurt.memberData->character->initialHp = 600;
+    EXPECT_EQ(FinishLog::Rod(*battle).own_party_info.member_info_list.at(1).hp, 600) << "healed, but for this battle only";
+}
+
 TEST_F(BattleLogTest, CountsTheTurnsThatWerePlayed) {
     auto battle = Start({.player{{}}, .waves{{{}}}, .deadlineTurn = 5});
     Progress& progress = *battle->model->progress;

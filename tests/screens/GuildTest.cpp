@@ -213,11 +213,7 @@ TEST_F(Guilds, AreFoundAndJoined) {
     play.Back();
     play.Tap("Applications");
     Look("guild-applications");
-    for (const char* answer : {"No", "Yes"}) {
-        play.Tap("Cancel");
-        play.Sees("Withdraw your application");
-        play.Tap(answer);
-    }
+    play.Tap("Cancel");
     play.Sees("Your application has been withdrawn.");
     play.Tap("Close");
     play.Sees("Every guild that you asked has answered.");
@@ -235,15 +231,12 @@ TEST_F(Guilds, MayHaveGoneWhenAnApplicationIsWithdrawn) {
     play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
     play.Sees("Search Results");
     const std::string name = play.Text(Txt_Result_Name_2, 0);
-    play.Tap(Btn_Result_BtnJoining_2, 0);
-    play.Sees("has been sent");
-    play.Tap("Close");
-    play.Wait(0.3f);
-    play.Tap(Btn_Result_BtnJoining_2, 0);
-    play.Tap("Yes");
-    play.Sees("has been withdrawn");
-    play.Tap("Close");
-    play.Wait(0.3f);
+    for (const char* answer : {"has been sent", "has been withdrawn"}) {
+        play.Tap(Btn_Result_BtnJoining_2, 0);
+        play.Sees(answer);
+        play.Tap("Close");
+        play.Wait(0.3f);
+    }
     EXPECT_NE(play.Text(Txt_Result_Name_2, 0), "");
     EXPECT_FALSE(play.Shows(name));
 }

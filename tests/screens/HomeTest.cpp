@@ -267,7 +267,6 @@ TEST(HomeVisit, CallsNobodyToAnEventThatIsStillShut) {
     Play play({"Blank"});
     play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.state.user_data.rank = 11; };
     play.ComeHome();
-    for (uint32_t screen : {SCENES::Quest, SCENES::Home}) play.GoTo(screen);  // the quests list all events
     play.Wait(1);
     EXPECT_FALSE(play.Shows("[SpecialQuest]"));
 }

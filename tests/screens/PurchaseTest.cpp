@@ -236,7 +236,7 @@ TEST_F(Purchase, NeverFailsWithoutAWord) {
         EXPECT_TRUE(play.Until([&] { return end == PurchaseEnd::Cancelled; }));
     };
     refuse(ApiShopAfterpurchasegoogleplay());
-    EXPECT_NE(GetKept(), "") << "it was paid for";
+    EXPECT_EQ(GetKept(), Store().GetUnfinished().at(0)) << "it was paid for, and is kept as it came";
     play.server.TakeRequests();
     play.Restart();
     play.StartGame();

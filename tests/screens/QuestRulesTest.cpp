@@ -257,6 +257,17 @@ TEST_F(QuestDialogs, TellWhatIsMissing) {
     EXPECT_EQ(player.temporary->currentSelectedQuestId(), 0u);
 }
 
+// Whatever its quests ask for, and also before the server has listed them.
+TEST_F(QuestDialogs, TheMenuLeadsToTheEventThatComesFirst) {
+    const int64_t later = Clock::UnixSeconds() + 100;
+    SetRows(Accessor::SpecialQuest, {{.uid = 1, .linkButtonSortId = 5}, {.uid = 2, .linkButtonSortId = 9}, {.uid = 3, .linkButtonSortId = 9}, {.uid = 4, .linkButtonSortId = 20}});
+    Global::questList()->specialQuestEventList = {{.event_id = 1, .is_held_event = true, .end_date = later},
+                                                  {.event_id = 2, .is_held_event = true, .end_date = later},
+                                                  {.event_id = 3, .is_held_event = true, .end_date = later},
+                                                  {.event_id = 4, .is_held_event = true, .end_date = 1}};
+    EXPECT_EQ(Global::questList()->GetLinkButtonQuestEventId(), 2u);
+}
+
 TEST_F(QuestDialogs, AskBeforeAQuestStarts) {
     SetRows(Accessor::Quest, {{.uid = 1, .conditions{Stamina(5)}, .continueLimit = 2, .battleType = 1}, {.uid = 2, .conditions{Item(700000001, 1)}}});
     auto rows = GetConfirmationParams(1);

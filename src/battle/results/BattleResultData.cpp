@@ -40,10 +40,20 @@ const std::vector<Character*>& MembersOf(const Team& team, ArmyId side) {
     return team.sideIdOnField == side ? team.membersOnField : team.backupMembers;
 }
 
+// What is left of a unit, as a share of what it can have outside this battle, and never more than it came with.
+int32_t GetHpLeft(const Character& character) {
+    const Status& status = *character.status;
+    if (status.hp <= 0) return 0;
+    const int32_t usual = status.values.GetStatusValueIntByType(StatusType::HP)->defaultValue, most = status.hpMax();
+    const int32_t left = status.IsHPFull() ? usual : int32_t((int64_t(usual) * status.hp + most - 1) / most);
+    const int32_t carried = character.memberData->character->initialHp;
+    return carried >= 0 ? std::min(left, carried) : left;
+}
+
 // In the server's own count of the unit's hit points: here it may be worth more. Whoever stands has some left there, too.
 int32_t GetDamageByServer(const Character& character) {
     const Data::Character& data = *character.memberData->character;
-    const int32_t left = FinishLog::GetHpLeft(character);
+    const int32_t left = GetHpLeft(character);
     if (left <= 0) return data.hp;
     const int32_t total = data.totalHpFromServer ? data.totalHpFromServer : data.totalHp();
     const int32_t most = character.status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue;  // not 0, since some are left

@@ -136,7 +136,11 @@ NwoRodBattlePartyInfo LogRodTeam(const Team& team) {
     info.finish_side_priority = int32_t(team.sideIdOnField);
     const ElementAmounts& amounts = team.elementsList.front()->amounts;
     for (size_t i = 0; i < amounts.size(); ++i) info.element_amount_dict[std::to_string(i + 1)] = Truncate(amounts[i] * 1000);
-    for (const Character* member : team.members) info.member_info_list.push_back({member->memberData->character->serverId, GetHpLeft(*member)});
+    for (const Character* member : team.members) {
+        const Data::Character& data = *member->memberData->character;
+        const int32_t most = data.initialHp >= 0 ? data.initialHp : member->status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue;
+        info.member_info_list.push_back({data.serverId, std::min(member->status->hp, most)});
+    }
     return info;
 }
 
@@ -189,15 +193,6 @@ void Scramble(NwoRodBattleLog& log, int32_t key, Way way) {
 }  // namespace
 
 int32_t GetTurnCount(const Progress& progress) { return progress.turnCount - (progress.hasPlayerWon || progress.IsDeadlineTurnMissed()); }
-
-int32_t GetHpLeft(const Character& character) {
-    const Status& status = *character.status;
-    if (status.hp <= 0) return 0;
-    const int32_t usual = status.values.GetStatusValueIntByType(StatusType::HP)->defaultValue, most = status.hpMax();
-    const int32_t left = status.IsHPFull() ? usual : int32_t((int64_t(usual) * status.hp + most - 1) / most);
-    const int32_t carried = character.memberData->character->initialHp;
-    return carried >= 0 ? std::min(left, carried) : left;
-}
 
 NwoQuestLog Quest(BattleRoot& battle) { return {.battle_base = LogCommon(battle)}; }
 NwoGranwarsLog GranWars(BattleRoot& battle) { return {.battle_base = LogCommon(battle)}; }

@@ -23,7 +23,5 @@ void Decrypt(NwoRodBattleLog& log, int32_t key);
 
 // The turns that were played: the count has moved on when the battle was won, or out of turns.
 int32_t GetTurnCount(const Progress& progress);
-// What is left of a unit, as a share of what it can have outside this battle, and never more than it came with.
-int32_t GetHpLeft(const Character& character);
 
 }  // namespace Orvane::Battle::FinishLog

@@ -99,15 +99,9 @@ static void TellOfApplication(int text, const std::string& guild) {
 }
 
 void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner owner, std::function<void(const DataGuild*)> onEnd) {
-    constexpr int Caution = 6917, Header = 6919, NoMoreGuilds = 249, Joined = 245, Asked = 246, Question = 8503;
+    constexpr int Caution = 6917, NoMoreGuilds = 249, Joined = 245, Asked = 246;
     const int32_t id = guild.guildID;
-    if (guild.isApplying())
-        return Global::dialogManger().OpenDialog(
-            CommonDialogType::ButtonYesNo, MessageManager::GetMessage(Header), MessageManager::GetMessageWithVariables(Question, {{"GuildName", guild.guildName}}), owner,
-            [=, this, name = guild.guildName](DialogButton button) {
-                if (button == DialogButton::Positive) Withdraw(id, name, owner, onEnd);
-            },
-            {}, {.ignoreRichText = true});
+    if (guild.isApplying()) return Withdraw(id, guild.guildName, owner, onEnd);
     if (CountGuilds() >= GetMostGuilds())
         return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Caution, NoMoreGuilds);
     ApiGuildParticipate api;

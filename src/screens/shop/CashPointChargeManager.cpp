@@ -56,7 +56,7 @@ struct KeptReceipts {
     static List Get() {
         const std::string text = Singleton<Preferences>::Instance().GetString(Key);
         if (text.starts_with('[')) return JsonMapper::ToObject<List>(text).value_or(List());
-        List receipts;  // as they were kept before: one a line
+        List receipts;  // one as it came; several, as they were kept before, a line each
         std::istringstream lines(text);
         for (std::string line; std::getline(lines, line);) receipts.push_back(line);
         return receipts;
@@ -76,8 +76,9 @@ struct KeptReceipts {
 private:
     static void Set(const List& receipts) {
         auto& preferences = Singleton<Preferences>::Instance();
+        const bool isOne = receipts.size() == 1 && !receipts[0].starts_with('[') && receipts[0].find('\n') == std::string::npos;
         if (receipts.empty()) preferences.Delete(Key);
-        else preferences.SetString(Key, JsonMapper::ToJson(receipts));
+        else preferences.SetString(Key, isOne ? receipts[0] : JsonMapper::ToJson(receipts));
         preferences.Flush();
     }
 };
