@@ -100,8 +100,9 @@ List<NwoGuildData>& UpdateGuilds(Game& game, Player& player) {
         if (deeds.appliedAt) AnswerApplication(player, deeds);
         if (deeds.joinedAt || deeds.appliedAt) guilds.push_back(GetGuild(player, deeds.guild).data);
     }
-    // The first one is theirs in the League, also when they come back to another.
+    // The League's comes first. Until they have gone into a match, it is the one that they have been in for longest.
     std::ranges::stable_sort(guilds, {}, [&](const NwoGuildData& guild) { return GetDeeds(player, guild.guild_id).joinedAt; });
+    std::ranges::stable_partition(guilds, [own = GetOwnGuild(player)](const NwoGuildData& guild) { return guild.guild_id == own; });
     game.JoinRooms(player);
     return guilds;
 }

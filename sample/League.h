@@ -8,6 +8,7 @@ namespace Orvane::Sample {
 struct Player;
 Maybe<NwoRodNotice> GetLeagueNotice(const Player& player);  // none until their rank opens it
 void TellSeasonResults(Player& player, List<NwoRodSeasonBattleResultNotice>& told);  // each once
+int32_t GetOwnGuild(const Player& player);  // theirs in the League; 0: none
 bool IsBeingMatched(const Player& player, int32_t guild);  // and takes nobody in
 
 }  // namespace Orvane::Sample

@@ -7,6 +7,7 @@
 
 #include "net/api/Rod.h"
 #include "sample/Blows.h"
+#include "sample/League.h"
 #include "sample/Places.h"
 
 namespace Orvane {
@@ -109,7 +110,6 @@ struct LeagueMatch {
 
 uint32_t GetEvent(int64_t season);  // each has its own, and flags of its own
 std::vector<uint32_t> GetFlags(uint32_t event);
-int32_t GetOwnGuild(const Player& player);
 
 // Each season has two matches.
 inline Phase GetLeaguePhase() { return GetPhase(Mode::League, Now()); }

@@ -207,6 +207,7 @@ TEST_F(SampleLeague, GoesOnWithAMatchThatAnEarlierVersionBegan) {
     play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).joinedAt = Sample::Now(); });
     ApiGuildParticipatinglist guilds;
     EXPECT_EQ(Send(guilds), 0);
+    EXPECT_EQ(guilds.response->replace.guild_list.front().guild_id, 1) << "whose chat the menu listens to";
     ApiRodBattlefinish finish;
     finish.request.opponent_user_id = int32_t(start.request.target_user_id);
     EXPECT_EQ(Send(finish), 0);
