@@ -154,7 +154,7 @@ void GiveGoods(Player& player, const auto& row, int32_t num, Gains& gains) {
     }
     player.Give(row.itemId, count, gains);
     for (NwoSymbol& symbol : gains.symbols) {
-        symbol.level = std::max<int32_t>(row.symbolLevel, 1);
+        symbol.level = std::max<int32_t>(row.symbolLevel, symbol.level);
         symbol.strength_value_list = GetStrengths(symbol);
         *std::ranges::find(player.state.symbol_list, symbol.user_symbol_id, &NwoSymbol::user_symbol_id) = symbol;
     }
