@@ -16,9 +16,12 @@
 #include "scenes/GachaChoiceList.h"
 #include "scenes/GachaMenu.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/GachaResult.h"
 #include "scenes/GachaSelect.h"
 #include "scenes/IconSet.h"
+#include "scenes/OutGameBottomMenu.h"
+#include "scenes/PlayerDetail.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/gacha/GachaRounds.h"
 #include "screens/gacha/GachaUtility.h"
@@ -458,6 +461,24 @@ TEST_F(Summoning, LeavesNothingBehind) {
         play.Wait(0.5f);
     }
     play.SeesNot("Prizes Left");
+}
+
+// Whoever looks closely at somebody in the profile's list is back in that list, and leaves it as anywhere else.
+TEST_F(Summoning, TheProfilesListCanBeLeft) {
+    constexpr uint64_t Return = UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn;
+    Enter();
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(1);
+    play.Tap(UIElement::PlayerDetail::Btn_FavoriteSet_chIconSet01);
+    play.Sees("Who will greet you?");
+    play.Wait(0.5f);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::IconList, 0));
+    for (const char* shown : {"Stats", "Who will greet you?", "Home Characters"}) {
+        play.Sees(shown);
+        play.Wait(0.5f);
+        play.Tap(Return);
+    }
+    play.Sees("Three Steps");
 }
 
 // Its own buttons lie below those of the menu that has been opened over them.

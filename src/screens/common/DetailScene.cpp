@@ -1,20 +1,10 @@
 #include "screens/common/DetailScene.h"
 
-#include "core/Global.h"
-#include "core/SceneController.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
-
-// They take the bottom menu away with them, so there is none to come back but that of other details below.
-static bool IsOverResult() {
-    const SceneController& scenes = Global::sceneController();
-    if (std::ranges::count_if(scenes.GetSceneList<IDetailScene>(), &IDetailScene::IsOpened) > 1) return false;
-    return std::ranges::any_of(std::array{SCENES::Result, SCENES::GachaResult, SCENES::AntBattleResult, SCENES::GachaSelect, SCENES::CharacterPromotion},
-                               [&](uint32_t id) { return scenes.FindSceneBase<SceneBase>(id) != nullptr; });
-}
 
 void DetailScene::SetPage(uint64_t root, uint64_t animated) { page = std::make_shared<DialogPartsBase>(*this, root, animated); }
 
@@ -61,10 +51,7 @@ void DetailScene::Arrive() {
 
 void DetailScene::Finish() {
     RestoreTitleAndGuide();
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) {
-        if (IsOverResult()) menu->Close(sceneId);
-        else menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
-    }
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
     isOpened = false;
     OnClosed();
     if (const auto callback = std::exchange(onReturn, nullptr)) callback();
