@@ -30,6 +30,7 @@
 #include "scenes/PlayerDetail.h"
 #include "scenes/StaminaRecoveryDialog.h"
 #include "scenes/WebViewDialog.h"
+#include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
 #include "screens/common/AttentionDialogSceneScript.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
@@ -432,6 +433,16 @@ TEST_F(Menus, TabsKeepTheirMarksOverALookAtTheProfile) {
         play.Back();
         EXPECT_TRUE(play.Until(isMarked)) << scene;
     }
+}
+
+// On a slow phone the player has left before they are there.
+TEST_F(Menus, LateDetailsLeaveNoWayBackToTheNextScreen) {
+    play.GoTo(SCENES::EditParty);
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(), {});
+    Global::transitionController().ChangeScene(SCENES::Home);
+    play.IsAt(SCENES::Home);
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("[ReturnBtn]")) << play.Screen();
 }
 
 TEST_F(Menus, TitlesComeBack) {

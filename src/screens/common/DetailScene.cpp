@@ -1,5 +1,7 @@
 #include "screens/common/DetailScene.h"
 
+#include "core/Global.h"
+#include "core/TransitionController.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
 #include "tables/Scenes.h"
@@ -35,8 +37,9 @@ void DetailScene::OnPostAwake() {
     Needs({SCENES::OutGameBottomMenu});
 }
 
+// Behind a change it would leave its way back to the next screen.
 void DetailScene::OnUpdate() {
-    if (isComing && page->IsHideAnimationEnd() && HasPictures()) Arrive();
+    if (isComing && !Global::transitionController().isTransitioning && page->IsHideAnimationEnd() && HasPictures()) Arrive();
 }
 
 void DetailScene::Arrive() {
