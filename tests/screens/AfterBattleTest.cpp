@@ -86,6 +86,10 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
     play.IsAt(SCENES::Quest);
     play.Picture("after-quest");
+    SceneController& scenes = Global::sceneController();
+    scenes.UnloadOutGameCommon();  // as before the next battle
+    EXPECT_TRUE(play.Until([&] { return !scenes.IsLoadComplete(SCENES::CommonHeader, true) && !scenes.IsLoadComplete(SCENES::OutGameBottomMenu, true); }))
+        << "the menus have been asked for more than once";
 }
 
 TEST_F(AfterQuest, MayBringSomebodyAlong) {

@@ -554,9 +554,10 @@ void SceneController::LoadOutGameCommon() {
     LoadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
 }
 
+// However often they were asked for while they came.
 void SceneController::UnloadOutGameCommon() {
-    if (IsLoadComplete(SCENES::OutGameBottomMenu, true)) UnloadScene(SCENES::OutGameBottomMenu);
-    if (IsLoadSceneGroup(SCENEGROUP::OUTGAME_COMMON)) UnloadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+    if (IsLoadComplete(SCENES::OutGameBottomMenu, true)) UnloadScene(SCENES::OutGameBottomMenu, {}, true);
+    if (IsLoadSceneGroup(SCENEGROUP::OUTGAME_COMMON)) runner.Add(UnloadList(ListMembers(SCENEGROUP::OUTGAME_COMMON), {}, true), true);
 }
 
 bool SceneController::IsLoadOutGameCommon() const {
