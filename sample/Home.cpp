@@ -239,7 +239,7 @@ static const Feature home([](Game& game) {
             if (isKnown) banner.trans_special_quest_trans_ids = int32_t(event.uid);  // else to the list, which tells the opening first
         }
         const bool isAnyOpen = std::ranges::any_of(reply.banner_list, [](const NwoBanner& banner) { return !banner.trans_special_quest_ids.empty(); });
-        if (!isAnyOpen) reply.special_quest_list = nullptr;  // the menu would call newcomers to one that is still shut
+        if (!isAnyOpen) reply.special_quest_list = nullptr;  // before they have seen the quests, the menu calls nobody to one that is still shut
         reply.global_menu_banner_list = reply.banner_list;
         FillBoards(game.server, player, reply.board_mission_notice_list);
         reply.boost_list = GetCampaigns(Now());
