@@ -69,6 +69,11 @@ struct ZenbelVisit : testing::Test {
         play.server.Change([&](Sample::Game& game) { change(game.players.back()); });
     }
     void TapIcon(uint32_t sceneId, int place) { play.Tap(ItemIcon, UIElement::Utility::ConvertToKey(sceneId, place)); }
+    void AskForGummies() {
+        play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
+        play.Sees("How many");
+        play.Wait(0.5f);
+    }
     int CountRequests(std::string_view path) {
         const auto sent = play.server.TakeRequests();
         return int(std::ranges::count(sent, path));
@@ -402,9 +407,7 @@ TEST_F(ZenbelVisit, NobodyLeavesWhileTheyPay) {
     Enter();
     play.Tap("Feed");
     play.Wait(0.5f);
-    play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
-    play.Sees("How many");
-    play.Wait(0.5f);
+    AskForGummies();
     Sample::Hold late(play.server, "/api/zenbel/buyenegummy");
     play.Tap(UIElement::ZenbelEnegummiesPurchaseDialog::Btn_Dialog_BtnBuy);
     play.Wait(0.5f);
@@ -425,16 +428,12 @@ TEST_F(ZenbelVisit, TheGemShopEndsNoOtherPurchase) {
     Enter();
     play.Tap("Feed");
     play.Wait(0.5f);
-    play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
-    play.Sees("How many");
-    play.Wait(0.5f);
+    AskForGummies();
     {
         Sample::Hold late(play.server, "/api/shop/cashpurchaselist");
         play.Tap(Purchase::Btn_Dialog_BtnShop);
         play.Until([&] { return late.HasCome(); });
-        play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
-        play.Sees("How many");
-        play.Wait(0.5f);
+        AskForGummies();
     }
     play.Sees("Handful");
     play.Wait(0.5f);
