@@ -40,7 +40,7 @@ public:
     bool UnloadScene(uint32_t sceneId, Callback onFinished = {}, bool force = false);
     bool UnloadSceneArray(const std::vector<uint32_t>& sceneIds);
     void LoadSceneGroup(uint64_t sceneGroupId);
-    void UnloadSceneGroup(uint64_t sceneGroupId);
+    void UnloadSceneGroup(uint64_t sceneGroupId, bool force = false);
 
     // The new screen and its companions are loaded before the old ones go. `onFinished` still sees the
     // old main scene's id, or 0. It runs also when the new one could not be loaded, but not after `Cancel`.

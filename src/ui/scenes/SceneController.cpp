@@ -323,9 +323,9 @@ void SceneController::LoadSceneGroup(uint64_t sceneGroupId) {
     runner.Add(LoadGroup(ListMembers(sceneGroupId)), true);
 }
 
-void SceneController::UnloadSceneGroup(uint64_t sceneGroupId) {
+void SceneController::UnloadSceneGroup(uint64_t sceneGroupId, bool force) {
     if (sceneGroupId >= Accessor::SceneGroup.GetSize() || !IsLoadSceneGroup(sceneGroupId)) return;
-    runner.Add(UnloadList(ListMembers(sceneGroupId), {}, false), true);
+    runner.Add(UnloadList(ListMembers(sceneGroupId), {}, force), true);
 }
 
 // Unloading.
@@ -557,7 +557,7 @@ void SceneController::LoadOutGameCommon() {
 // However often they were asked for while they came.
 void SceneController::UnloadOutGameCommon() {
     if (IsLoadComplete(SCENES::OutGameBottomMenu, true)) UnloadScene(SCENES::OutGameBottomMenu, {}, true);
-    if (IsLoadSceneGroup(SCENEGROUP::OUTGAME_COMMON)) runner.Add(UnloadList(ListMembers(SCENEGROUP::OUTGAME_COMMON), {}, true), true);
+    UnloadSceneGroup(SCENEGROUP::OUTGAME_COMMON, true);
 }
 
 bool SceneController::IsLoadOutGameCommon() const {
