@@ -25,6 +25,8 @@
 #include "sample/SampleGame.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/OutGameBottomMenu.h"
+#include "scenes/PlayerDetail.h"
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodPreBattle.h"
 #include "scenes/RodTop.h"
@@ -54,7 +56,12 @@ TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     play.Sees("Home Characters");
     play.Wait(2);
     play.Picture("league-profile");
-    play.Back();
+    play.Tap(UIElement::PlayerDetail::Btn_FavoriteSet_chIconSet01);
+    for (const char* shown : {"Who will greet you?", "Home Characters"}) {
+        play.Sees(shown);
+        play.Wait(0.5f);
+        play.Tap(UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn);
+    }
     play.Sees("Tap to see the parties");
     play.SeesNot("Home Characters");
     play.Wait(1);

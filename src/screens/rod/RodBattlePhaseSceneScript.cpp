@@ -117,9 +117,7 @@ public:
     }
 
     void Update(float) override {  // the menus come by themselves
-        if (!IsShow()) return;
-        SetMenusSeen(false);
-        if (auto* menu = Menu()) menu->SetActive(PlayerDetailView::IsAnyShown());  // the profile, opened just before, is left by it
+        if (IsShow()) SetMenusSeen(false);
     }
 
 protected:
@@ -142,8 +140,9 @@ private:
             .SetMessageId(MsgId::UIRodFirstDirectionPoint, {{"point", StringUtility::NumberToCommaSeparateString(guild.score)}});
         RodTopPanels::ShowAvatar(GetElement(pick(Node_Own2_Portrait, Node_Opponent2_Portrait)), uint32_t(guild.avator_character_id), isOpponent);
     }
+    // The profile is left by the bottom menu. Until then it must not go even for a moment, or its clicks would never end.
     static void SetMenusSeen(bool isSeen) {
-        if (auto* menu = Menu()) menu->SetActive(isSeen);
+        if (auto* menu = Menu()) menu->SetActive(isSeen || PlayerDetailView::IsAnyShown());
         if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(isSeen);
     }
 
