@@ -90,6 +90,7 @@ void AnswerApplication(const Player& player, GuildDeeds& deeds) {
 }
 
 List<NwoGuildData>& UpdateGuilds(Game& game, Player& player) {
+    EnterMatches(player);  // with the guild that they were in, before another one answers
     List<NwoGuildData>& guilds = player.state.user_profile.participating_guild_list;
     std::vector<GuildDeeds>& all = GetDeeds(player);
     for (const NwoGuildData& guild : guilds)  // that a settled player begins with

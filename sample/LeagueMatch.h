@@ -78,7 +78,6 @@ struct LeagueDeeds {
 };
 
 extern const Part<LeagueDeeds> leagueDeeds;
-LeagueDeeds& EnterMatches(Player& player);  // answers them with the matches that have begun since
 
 struct LeagueMember {
     uint32_t number = 0;

@@ -197,6 +197,25 @@ TEST_F(SampleLeague, BelongsToTheGuildThatThePlayerHasBeenInForLongest) {
     Strike();
 }
 
+// The guild that the player has left, and asked again, answers when all have been matched.
+TEST_F(SampleLeague, LosesNoMatchToAGuildThatAnswersLate) {
+    JoinGuild();
+    Go(Phase::Battle);
+    Strike();
+    ApiGuildLeave leave;
+    leave.request.guild_id = 1;
+    ASSERT_EQ(Send(leave), 0);
+    Go(Phase::Matching, -60);
+    play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).appliedAt = Sample::Now(); });
+    Go(Phase::Battle);
+    LogIn();
+    ApiGuildParticipatinglist guilds;
+    ASSERT_EQ(Send(guilds), 0);
+    EXPECT_EQ(guilds.response->replace.guild_list.size(), 2u);
+    EXPECT_EQ(guilds.response->replace.guild_list.front().guild_id, 7);
+    Strike();
+}
+
 // Earlier versions took the guild that the player had known for longest.
 TEST_F(SampleLeague, GoesOnWithAMatchThatAnEarlierVersionBegan) {
     JoinGuild();
