@@ -534,6 +534,33 @@ TEST_F(Menus, TheGemShopEndsOnlyTheRecoveryThatItWasFor) {
     }
 }
 
+// Whoever asks for another meanwhile takes nothing from it.
+TEST_F(Menus, ARecoveryEndsForWhoeverAskedForIt) {
+    std::string said;
+    auto recover = [&](const char* recovered, const char* left = "") {
+        StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(), [&said, recovered] { said += recovered; },
+                                                     [&said, left] { said += left; });
+    };
+    recover("first");
+    play.Wait(0.5f);
+    {
+        Sample::Hold late(play.server, "/api/user/antstaminarecovery");
+        play.Tap(UIElement::StaminaRecoveryDialog::Btn_Dialog_BtnDECIDE);
+        play.Until([&] { return late.HasCome(); });
+        recover("", "second ");
+        play.Wait(0.5f);
+    }
+    play.Sees("Your course stamina has been recovered.");
+    play.Wait(0.5f);
+    play.Back();
+    recover("", " third");  // while the notice goes
+    play.Wait(0.5f);
+    EXPECT_EQ(said, "second first");
+    play.Back();
+    play.Wait(0.5f);
+    EXPECT_EQ(said, "second first third");
+}
+
 TEST_F(Menus, CharactersStandBesideThem) {
     SceneController& scenes = Global::sceneController();
     scenes.LoadSceneAdditive(SCENES::ActiveCharacter, Owner::Nobody(), [&] { scenes.SwitchSceneActive(SCENES::ActiveCharacter, true); });

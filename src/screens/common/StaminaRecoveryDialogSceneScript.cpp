@@ -71,7 +71,7 @@ void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint3
                                                   std::function<void()> onReturn) {
     const auto end = PromisedEither(std::move(owner), std::move(onDecision), std::move(onReturn));
     OpenOver<StaminaRecoveryDialogSceneScript>(SceneId, parentSceneId, [staminaType, end](StaminaRecoveryDialogSceneScript& dialog) {
-        if (std::ranges::any_of(dialog.panels, &DialogPartsBase::IsShow)) return;
+        if (dialog.onEnd) return;  // also while the server is asked
         dialog.staminaType = staminaType;
         dialog.onEnd = end;
         dialog.CheckItemAndOpenDialog();
@@ -80,8 +80,10 @@ void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint3
 
 void StaminaRecoveryDialogSceneScript::OnInitialize() {
     auto add = [this](uint64_t canvas, uint64_t frame, uint64_t back, bool isRecovered) {
-        panels.push_back(std::make_shared<DialogPartsBase>(*this, canvas, frame, back));
-        panels.back()->CloseOnClick(back, [this, isRecovered] { std::exchange(onEnd, {})(isRecovered); });
+        auto* panel = panels.emplace_back(std::make_shared<DialogPartsBase>(*this, canvas, frame, back)).get();
+        panel->OnClick(back, [this, panel, isRecovered] {
+            panel->Close(this, [end = std::exchange(onEnd, {}), isRecovered] { end(isRecovered); });
+        });
     };
     add(Canvas_uiDialogShortage01, AnimGrp_uiDialogShortage01_Dialogset, Btn_Dialog_BtnRETURN, false);
     add(Canvas_uiDialogShortage02, AnimGrp_uiDialogShortage02_Dialogset, Btn_Dialog_BtnCloses, false);

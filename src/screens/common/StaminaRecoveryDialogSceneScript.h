@@ -36,7 +36,7 @@ private:
     int32_t GetRecoveryValue(uint32_t itemId) const;
 
     StaminaType staminaType = None;
-    std::function<void(bool isRecovered)> onEnd;
+    std::function<void(bool isRecovered)> onEnd;  // of the one under way
     ChosenItems items;
     uint32_t currentItemUid = 0;  // of the confirmation; 0: several items were chosen
     bool isPurchase = false;      // it asks whether to buy points
