@@ -81,7 +81,7 @@ void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint3
 void StaminaRecoveryDialogSceneScript::OnInitialize() {
     auto add = [this](uint64_t canvas, uint64_t frame, uint64_t back, bool isRecovered) {
         auto* panel = panels.emplace_back(std::make_shared<DialogPartsBase>(*this, canvas, frame, back)).get();
-        panel->OnClick(back, [this, panel, isRecovered] {
+        panel->OnClick(back, [this, panel, isRecovered] {  // while it closes, another recovery may begin
             panel->Close(this, [end = std::exchange(onEnd, {}), isRecovered] { end(isRecovered); });
         });
     };
