@@ -1,4 +1,5 @@
-// No test passes in which the game met a mistake of its makers, and chance is the same for each.
+// No test passes in which the game met a mistake of its makers. Chance is the same for each, and none reads what others logged.
+#include "engine/Log.h"
 #include "engine/Mistake.h"
 #include "engine/Random.h"
 
@@ -11,6 +12,7 @@ class Mistakes : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         StartChance(1);
         TakeMistakes();
+        TakeLog();
     }
     void OnTestEnd(const testing::TestInfo&) override {
         for (const std::string& mistake : TakeMistakes()) ADD_FAILURE() << mistake;

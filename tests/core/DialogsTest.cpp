@@ -1,3 +1,4 @@
+#include "InZone.h"
 #include "Play.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
@@ -218,13 +219,10 @@ TEST_F(DialogQueues, OfferLessThanWasAskedFor) {
 }
 
 TEST_F(DialogQueues, AnErrorTellsThePlayersOwnTime) {
-    setenv("TZ", "JST-9", 1);
-    tzset();
+    const InZone japan("JST-9");
     Clock::StopAt(1'800'000'000);  // 08:00 in Greenwich
     dialogs.OpenErrorDialog(ErrorDialogType::ButtonOk, "", "Oh", Owner::Nobody(), {}, {}, {5, "", 0});
     play.Sees("2027/01/15 17:00:00");
-    unsetenv("TZ");
-    tzset();
 }
 
 // One is told for all of them, after what is on the screen, and the way back to the title stands on the former rows.

@@ -1,4 +1,5 @@
 // Most players do not live at Greenwich.
+#include "InZone.h"
 #include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -17,12 +18,7 @@ using namespace Orvane;
 namespace {
 
 struct Zones : testing::TestWithParam<const char*> {
-    Zones() { MoveTo(GetParam()); }
-    ~Zones() override { MoveTo("UTC"); }
-    static void MoveTo(const char* zone) {
-        ::setenv("TZ", zone, 1);
-        ::tzset();
-    }
+    InZone zone{GetParam()};
 };
 INSTANTIATE_TEST_SUITE_P(EastAndWest, Zones, testing::Values("JST-9", "EST5"));
 

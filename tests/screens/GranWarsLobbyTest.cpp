@@ -1,4 +1,5 @@
 // The guild war's lobby: entries, rounds and others' wars.
+#include "InZone.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "core/Global.h"
@@ -360,13 +361,12 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     Look("war-emblem");
     play.Tap(UIElement::GranWarsResult::Btn_GetSet_btnTouch);
     play.Wait(1);
-    setenv("TZ", "JST-9", 1);
-    tzset();
-    play.Tap(MessageManager::GetMessage(1912));
-    Look("war-ranking");
-    play.Sees("2026/01/01");  // in Japan it is the next day already
-    unsetenv("TZ");
-    tzset();
+    {
+        const InZone japan("JST-9");
+        play.Tap(MessageManager::GetMessage(1912));
+        Look("war-ranking");
+        play.Sees("2026/01/01");  // there it is the next day already
+    }
     play.Sees("3 W / 3 L");  // a draw is no win
     play.Tap(UIElement::GranWarsRankingList::Btn_GuildScorePanel_IcomArrowL);
     play.Sees("The Wall");
