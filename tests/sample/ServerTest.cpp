@@ -366,7 +366,7 @@ TEST(NamedFolder, HasTheWholeHero) {
     TestFolder folder;
     WriteFile(folder / "orvane/sample-players.json", "[" + std::string(100'000, ' ') + "]");
     WriteFile(folder / "named/lock", "");
-    const std::string server = JoinPath(Resources::Root(), "../orvane_server"), start = "XDG_DATA_HOME=" + folder.path + " " + server + " /bin/true --data " + (folder / "named");
+    const std::string server = "\"" + JoinPath(Resources::Root(), "../orvane_server") + "\"", start = "XDG_DATA_HOME=" + folder.path + " " + server + " /bin/true --data " + (folder / "named");
     EXPECT_NE(std::system(("trap '' XFSZ; ulimit -f 64; " + start).c_str()), 0);
     EXPECT_EQ(std::system(start.c_str()), 0);
 }
@@ -374,7 +374,7 @@ TEST(NamedFolder, HasTheWholeHero) {
 // Their own may be interrupted.
 TEST(NamedFolder, IsNotWherePlayersTryABattle) {
     TestFolder folder;
-    const std::string server = JoinPath(Resources::Root(), "../orvane_server");
+    const std::string server = "\"" + JoinPath(Resources::Root(), "../orvane_server") + "\"";
     for (const std::string& named : {std::string(), " --data " + (folder / "orvane")}) {
         EXPECT_EQ(std::system(("XDG_DATA_HOME=" + folder.path + " " + server + " /bin/echo --battle Ant" + named + " > " + (folder / "words")).c_str()), 0);
         EXPECT_NE(ReadFile(folder / "words")->find("--data " + (folder / "orvane/tried")), std::string::npos);

@@ -93,7 +93,7 @@ protected:
     // What the builder says.
     std::string Build() {
         const std::string program = std::filesystem::path(Resources::Root()).parent_path() / "content_builder";
-        const int result = std::system((program + " " + (folder / "content") + " " + (folder / "built") + " 2> " + (folder / "log")).c_str());
+        const int result = std::system(("\"" + program + "\" " + (folder / "content") + " " + (folder / "built") + " 2> " + (folder / "log")).c_str());
         std::string log = ReadFile(folder / "log").value_or("");
         EXPECT_EQ(result == 0, log.empty());
         for (size_t at; (at = log.find(folder.path)) != std::string::npos;) log.erase(at, folder.path.size() + 1);
