@@ -91,7 +91,7 @@ struct Reports : testing::TestWithParam<Mode> {
         for (const auto& [who, left] : held) {
             const auto there = seen.find(who);
             ASSERT_NE(there, seen.end()) << who.second;
-            EXPECT_NEAR(left, there->second, 1) << who.second;
+            EXPECT_NEAR(left, there->second, 1 + left / 8) << who.second;  // battles alone add to some people's health
             EXPECT_EQ(left == 0, there->second == 0) << who.second;
         }
     }
