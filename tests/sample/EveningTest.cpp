@@ -278,7 +278,8 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
 
 // By parties as strong as their levels ask for (the other players'), with Zenbel, without a helper. ORVANE_EVENING=100 plays so many battles of each quest.
 TEST_F(Evening, LeadsToChaptersThatAreNeitherTrivialNorHopeless) {
-    const int tries = std::getenv("ORVANE_EVENING") ? std::atoi(std::getenv("ORVANE_EVENING")) : 6;
+    const char* evening = std::getenv("ORVANE_EVENING");
+    const int tries = std::max(evening ? std::atoi(evening) : 0, 6);
     int won = 0, fought = 0;
     std::string story;
     for (const QUEST& quest : Accessor::Quest) {
@@ -305,7 +306,7 @@ TEST_F(Evening, LeadsToChaptersThatAreNeitherTrivialNorHopeless) {
     }
     EXPECT_GE(won * 100, fought * 65) << story;
     EXPECT_LE(won * 100, fought * 92) << story;
-    if (std::getenv("ORVANE_EVENING")) std::printf("%s", story.c_str());
+    if (evening) std::printf("%s", story.c_str());
 }
 
 // A story is won once: its goals of damage are for ordinary parties of its level, as the computer leads them.
