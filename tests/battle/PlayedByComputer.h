@@ -1,8 +1,12 @@
 // The computer chooses for the player, too: whole battles without anybody who touches them.
 #pragma once
 
+#include "battle/Mirror.h"
 #include "battle/Simulator.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
 #include "battle/ai/TeamAI.h"
+#include "battle/skills/Skill.h"
 
 namespace Orvane::Battle {
 
@@ -11,6 +15,8 @@ inline void PlayTurn(BattleRoot& battle, Simulator& simulator) {
     AI::GetRoot(*battle.model)->GetTeamAIById(TeamId::Player).SelectCommands();
     ModelMediator::SynchronizeTargetSelection(mirror);
     ModelMediator::SynchronizeSkillSelection(mirror);
+    for (const Character* member : battle.model->team(TeamId::Player).membersOnField)  // and whom they help, as the screen does
+        if (Skill* chosen = mirror.modelToViewModel->ConvertSkill(member->selectedSkill)) chosen->SelectBySkill(*member->selectedSkill);
     simulator.SendSelection();
     simulator.UpdateAll();
 }
