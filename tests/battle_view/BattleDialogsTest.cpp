@@ -1,5 +1,6 @@
 // The dialogs that lie over a battle.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "battle/BattleSave.h"
 #include "battle/Model.h"
 #include "battle/Progress.h"
@@ -20,6 +21,7 @@
 #include "data/Temporary.h"
 #include "data/Zenbel.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/BattleDetails.h"
 #include "scenes/BattleOption.h"
@@ -76,6 +78,7 @@ struct BattleDialogs : testing::Test {
 
 TEST_F(BattleDialogs, OfferToFightOn) {
     using namespace UIElement::BattleContinueDialog;
+    StartDownloads(play);
     auto& dialog = Load<BattleContinueDialogSceneScript>(SCENES::BattleContinueDialog);
     std::string said;
     auto ask = [&] {
@@ -101,6 +104,7 @@ TEST_F(BattleDialogs, OfferToFightOn) {
     Progress().continueCount = quest.continueLimit;
     ask();
     play.Sees("cannot be continued");
+    EXPECT_EQ(dialog.GetElement(Img_Dialog_Picture).GetComponent<Image>()->sprite->name, "BattleTutorial1");
     play.Wait(0.5f);
     play.Picture("battle-fallen");
     play.Back();

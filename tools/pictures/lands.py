@@ -330,6 +330,7 @@ def lesson(stage, *things_, x=640, y=330):
 
 def lessons():
     from beasts import BEASTS
+    from figures import posed
     from icons import ICONS
     from pets import PETS, pet
     from signs import SIGNS, arrow
@@ -338,6 +339,7 @@ def lessons():
     on = at(arrow("M0 16H34V4L60 26L34 48V36H0Z"), 0, 0)
     small = lambda name: at(portrait(pet(PETS[name]), 300, 300), 0, 0)
     foe = lambda name: monster(BEASTS[name])
+    fallen = lambda name: posed(fighters.person(people.PEOPLE[name]).parts, fighters.STANCE | dict(arm=20, weapon=-30), dict(face="shut"))
     party = [(hero(name), 40 + i * 118, 64 - (i % 2) * 12, 0.5) for i, name in enumerate(("Aren", "Lyse", "Mirela", "Tamsin"))]
     return {
         "HelpHome1": lesson("st_00002", (hero("Aren"), 40, 60, 0.5), (hero("Lyse"), 140, 70, 0.5), (on, 300, 130, 1), (ICONS["quest"][1], 390, 70, 2.2)),
@@ -374,7 +376,7 @@ def lessons():
         "HelpLeague1": lesson("st_00005", (hero("Varozavev"), 190, 40, 0.58), (ITEMS["Sulmet"], 50, 130, 1.1), (ITEMS["Sulmet"], 420, 130, 1.1)),
         "HelpLeague2": lesson("st_00005", *((hero(name), x, 84, 0.44) for name, x in (("Aren", 20), ("Tamsin", 120), ("Oswin", 300), ("Hathra", 400))), (ICONS["sword"][1], 96, 14, 1.2), (ICONS["shield"][1], 376, 14, 1.2)),
         "HelpLeague3": lesson("st_00005", *((hero(name), x, 84, 0.44) for name, x in (("Lyse", 30), ("Aren", 130))), *((group(hero(name), transform="translate(300 0) scale(-1 1)"), x, 84, 0.44) for name, x in (("Rerirav", 300), ("Corvessin", 400))), (SIGNS["SkillAttack"], 236, 50, 1.1)),
-        "BattleTutorial1": lesson("st_00001", *party),
+        "BattleTutorial1": lesson("st_00001", *((fallen(name), 168 + i * 116, 186 + i % 2 * 56, 0.48, -90) for i, name in enumerate(("Aren", "Lyse", "Mirela", "Tamsin")))),
     }
 
 
