@@ -2,6 +2,7 @@
 
 #include "net/api/User.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Accessor.h"
@@ -13,7 +14,8 @@
 namespace Orvane::Sample {
 
 struct FirstPage {
-    int32_t rank = 0;  // from which on it matters
+    int32_t rank = 0;      // from which on it matters
+    int32_t passDays = 0;  // those that it is about: the last ones of each pass
     std::string page;
 };
 struct Letter {
@@ -50,7 +52,7 @@ struct Told {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::FirstPage, rank, page);
+RECORD(Sample::FirstPage, rank, passDays, page);
 RECORD(Sample::Letter, rank, day, text, page);
 RECORD(Sample::Introduction, rank, person);
 RECORD(Sample::News, timeBonusStamina, timeBonuses, firstPages, letters, newPeople, reviewRank, eventCharacters, eventSymbols);
@@ -107,6 +109,19 @@ void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply) {
     reply.timebonus_use_count = CountBonusesHad(player);
 }
 
+// What the player should read first, by its number. That of a pass has another one for each.
+static std::map<uint32_t, std::string> ListPages(const Player& player) {
+    std::map<uint32_t, std::string> pages;
+    uint32_t id = 0;
+    for (const FirstPage& page : World<News>().firstPages) {
+        ++id;
+        const bool isOfPass = page.passDays > 0;
+        if (player.state.user_data.rank < page.rank || (isOfPass && (player.state.vip_days == 0 || player.state.vip_days > page.passDays))) continue;
+        pages.emplace(isOfPass ? uint32_t(GetPassEnd(player) / Day) * 100 + id : id, page.page);
+    }
+    return pages;
+}
+
 static const Feature news([](Game& game) {
     game.atLogin.push_back([](Player& player) {
         std::ranges::for_each(player.state.symbol_list, TellLimitedAbilities);
@@ -115,9 +130,10 @@ static const Feature news([](Game& game) {
         TellEvents(player.state.event_character_list, symbols);
     });
     game.On<ApiHomeReadfirstnotice>([](Player* player, const ApiHomeReadfirstnotice::Request& request, ResponseCore&) {
-        std::vector<uint32_t>& pages = told(*player).pages;
+        std::vector<uint32_t>& read = told(*player).pages;
+        const auto pages = ListPages(*player);
         for (const uint32_t id : request.notice_ids)
-            if (id >= 1 && id <= World<News>().firstPages.size() && !std::ranges::count(pages, id)) pages.push_back(id);
+            if (pages.contains(id) && !std::ranges::count(read, id)) read.push_back(id);
     });
     game.On<ApiUserTimebonusrecovery>([](Player* player, ApiUserTimebonusrecovery::Response& reply) {
         using Api = ApiUserTimebonusrecovery;
@@ -167,10 +183,8 @@ void TellPages(const Server& server, Player& player, ApiHomeNotice::Response& an
     ApiHomeNotice::Replace& reply = answer.replace;
     const News& news = World<News>();
     const int32_t rank = player.state.user_data.rank;
-    for (uint32_t id = 1; id <= news.firstPages.size(); ++id) {
-        const FirstPage& page = news.firstPages[id - 1];
-        if (rank >= page.rank && !std::ranges::count(had.pages, id)) reply.first_notice_list.push_back({id, server.Address() + "/pages/" + page.page});
-    }
+    for (const auto& [id, page] : ListPages(player))
+        if (!std::ranges::count(had.pages, id)) reply.first_notice_list.push_back({id, server.Address() + "/pages/" + page});
     reply.review_request = comesHome && rank >= news.reviewRank && had.askedAt == 0;
     if (reply.review_request) had.askedAt = Now();
 }

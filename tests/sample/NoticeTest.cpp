@@ -8,6 +8,7 @@
 #include "net/api/Zenbel.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/News.h"
 #include "sample/Rivals.h"
 
@@ -64,6 +65,25 @@ TEST_F(SampleNotice, WhatIsToldOnceWaitsForALogin) {
     fight(false);
     EXPECT_TRUE(Hear().review_request);
     EXPECT_FALSE(Hear().review_request);
+}
+
+// Only those who have read a page are offered another pass.
+TEST_F(SampleNotice, APassIsTalkedOfOnceBeforeItEnds) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::WelcomeWithNews(game);
+        Sample::SellPass(game.players.back(), 10);
+        game.players.back().state.user_data.rank = 1;
+    });
+    LogIn();
+    EXPECT_TRUE(Hear().first_notice_list.empty());
+    Clock::Advance(8 * 86400);
+    LogIn();
+    const List<NwoFirstNotice> pages = Hear().first_notice_list;
+    ASSERT_EQ(pages.size(), 1u);
+    ApiHomeReadfirstnotice read;
+    read.request.notice_ids = {pages[0].notice_id};
+    Visit(read);
+    EXPECT_TRUE(Hear().first_notice_list.empty());
 }
 
 TEST_F(SampleNotice, TheOwnGiantComesHomeOnce) {
