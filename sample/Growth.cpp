@@ -268,12 +268,6 @@ std::array<Form, 3> GetForms(const CHARACTERBASE& line) {
     return {{{line.evoRootCharacterID, &NwoCharacterBase::boost_level_neutral}, {law, &NwoCharacterBase::boost_level_law}, {chaos, &NwoCharacterBase::boost_level_chaos}}};
 }
 
-void TakeBoost(Player& player, Unit& unit) {
-    const CHARACTERBASE& line = Row(Accessor::CharacterBase, KindOf(unit).baseId);
-    for (const Form& form : GetForms(line))
-        if (form.characterId == uint32_t(unit.char_id)) unit.boost_level = FindLine(player, line.uid).*form.boost;
-}
-
 void Branch(Player* player, const ApiCharacterBifurcation::Request& request, ApiCharacterBifurcation::Response& reply) {
     Unit& unit = FindUnit(*player, request.user_character_id);
     const CHARACTERBASE& line = Row(Accessor::CharacterBase, KindOf(unit).baseId);
@@ -349,6 +343,7 @@ const Feature growth([](Game& game) {
         const auto& lines = player.state.character_base_list;
         for (size_t i = 0; i < lines.size(); ++i)  // it may grow
             if (lines[i].destiny_bonus_status != Data::CharacterDestinyBonus::StatusEnable) UpdateDestiny(player, uint32_t(lines[i].character_base_id), false);
+        for (Unit& unit : player.state.char_list) TakeBoost(player, unit);  // nor did they boost such a copy
     });
     game.On<ApiCharacterLevelup>(LevelUp);
     game.On<ApiCharacterAbilityup>(AbilityUp);
@@ -370,6 +365,12 @@ const Feature growth([](Game& game) {
 });
 
 }  // namespace
+
+void TakeBoost(Player& player, Unit& unit) {
+    const CHARACTERBASE& line = Row(Accessor::CharacterBase, KindOf(unit).baseId);
+    for (const Form& form : GetForms(line))
+        if (form.characterId == uint32_t(unit.char_id)) unit.boost_level = FindLine(player, line.uid).*form.boost;
+}
 
 void Renew(List<NwoCharacterBase>& told, const NwoCharacterBase& line) {
     std::erase_if(told, [&](const NwoCharacterBase& one) { return one.character_base_id == line.character_base_id; });

@@ -18,6 +18,8 @@ NwoCharacterBase& FindLine(Player& player, uint32_t baseId);  // what is known o
 // Two forms of a line share a bonus, which grows with their potential. It is told with a staging: `isShown` when the client plays one now.
 const NwoCharacterBase& UpdateDestiny(Player& player, uint32_t baseId, bool isShown);
 
+void TakeBoost(Player& player, NwoCharacter& unit);  // what its line has of it in this form
+
 void Renew(List<NwoCharacterBase>& told, const NwoCharacterBase& line);  // in place of what a reply said of it before
 
 }  // namespace Orvane::Sample

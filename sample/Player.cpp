@@ -146,6 +146,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
             character.level = character.ability = 1;
             character.is_new = true;
             character.created_at = uint32_t(now);
+            TakeBoost(*this, character);
             character.strength_value_list = GetStrengths(character);
             TellEventStrengths(character);
             gains.units.push_back(character);

@@ -164,6 +164,16 @@ TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMSPECIAL::TypeSphere_Attack_L), 3);
 }
 
+TEST_F(Growth, ABoostIsForAllOfTheLine) {
+    constexpr uint32_t Rerirav = 2110000100, Line = 100001;
+    play.server.Change([&](Sample::Game& game) {
+        Sample::Gains gains;
+        Sample::FindLine(game.players.front(), Line).boost_level_neutral = 50;
+        game.players.front().Give(Rerirav, 1, gains);
+        EXPECT_EQ(gains.units.at(0).boost_level, 50);
+    });
+}
+
 // It begins, rises and ends by the very deed of which the player sees the outcome first.
 TEST_F(Growth, TellsWhatBecomesOfADestinyBonus) {
     constexpr int32_t Line = 100001, Law = 901, Chaos = 902, Root = 903;
