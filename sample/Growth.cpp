@@ -332,6 +332,7 @@ void Boost(Player* player, const ApiCharacterTypeboost::Request& request, ApiCha
     for (Unit& unit : player->state.char_list) {
         if (KindOf(unit).baseId != row.uid) continue;
         TakeBoost(*player, unit);
+        unit.strength_value_list = GetStrengths(unit);
         reply.update.character_list.push_back(unit);
     }
     reply.update.character_base_list.push_back(line);

@@ -11,12 +11,17 @@ namespace Orvane::Sample {
 
 List<uint32_t> GetStrengths(const NwoCharacter& unit) {
     constexpr int32_t ForStar = 40, ForPotential = 60, ForAbility = 25;
+    const CHARACTER& kind = Row(Accessor::Character, uint32_t(unit.char_id));
     auto table = Rows(Accessor::CharacterGrowth);
-    auto rows = FindGrowth(table, table.begin() + Row(Accessor::Character, uint32_t(unit.char_id)).growthId, unit.level);
+    auto rows = FindGrowth(table, table.begin() + kind.growthId, unit.level);
     if (!rows) return {0, 0, 0};
-    const int32_t sum = rows.Value(&CHARACTERGROWTH::hp) / 4 + rows.Value(&CHARACTERGROWTH::attack) + rows.Value(&CHARACTERGROWTH::defense) +
-                        rows.Value(&CHARACTERGROWTH::elementPower) + rows.Value(&CHARACTERGROWTH::agility) + unit.rarelity * ForStar +
-                        unit.potential * ForPotential + unit.ability * ForAbility;
+    int32_t sum = rows.Value(&CHARACTERGROWTH::hp) / 4 + rows.Value(&CHARACTERGROWTH::attack) + rows.Value(&CHARACTERGROWTH::defense) +
+                  rows.Value(&CHARACTERGROWTH::elementPower) + rows.Value(&CHARACTERGROWTH::agility) + unit.rarelity * ForStar +
+                  unit.potential * ForPotential + unit.ability * ForAbility;
+    using Boost = CHARACTERTYPEGROWTH;
+    auto boosts = Rows(Accessor::CharacterTypeGrowth);
+    if (auto boost = FindGrowth(boosts, boosts.begin() + kind.typeBoostGrowthId, unit.boost_level))
+        sum += boost.Value(&Boost::hp) / 4 + boost.Value(&Boost::attack) + boost.Value(&Boost::defense) + boost.Value(&Boost::agility);
     return {uint32_t(sum), uint32_t(sum), uint32_t(sum)};
 }
 

@@ -158,7 +158,9 @@ TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
 
     const auto spheres = [](int64_t num) { return ApiCharacterTypeboost::Request{CHARACTERBASE::EP2_Hero, {{Sample::MakeItem(ITEMSPECIAL::TypeSphere_Attack_L, num)}}}; };
     EXPECT_NE(Ask<ApiCharacterTypeboost>(spheres(6)), 0) << "there are five";
+    const auto strength = Own(Hero)->strengthValueList;
     ASSERT_EQ(Ask<ApiCharacterTypeboost>(spheres(2)), 0);
+    EXPECT_GT(Own(Hero)->strengthValueList.at(0), strength.at(0));
     EXPECT_EQ(Own(Hero)->fateBranchTypeBoostLevel, 20);
     EXPECT_GT(Own(Hero)->fateBranchTypeBoost.attack, 0);
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMSPECIAL::TypeSphere_Attack_L), 3);
