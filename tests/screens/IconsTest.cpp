@@ -34,6 +34,7 @@
 #include "screens/menus/UICommonController.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Guild.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
@@ -102,6 +103,17 @@ TEST_F(Icons, ShowWhatThePlayerOwns) {
     EXPECT_EQ(screen.GetObject(Place)->GetChildren().size(), size_t(index));
     const auto& first = *player.characters.begin()->second;
     EXPECT_TRUE(play.Text(TxtLabel_uiUnitset01_Status, UIElement::Utility::ConvertToKey(HostId, 0)).ends_with(std::to_string(first.totalHp())));
+}
+
+TEST_F(Icons, PraiseNobodyForThePlayersSpheres) {
+    play.SignIn();
+    Data::LocalData::Instance().ApplyCharacterBase({.character_base_id = CHARACTERBASE::EP2_Hero, .boost_level_neutral = 50});
+    const auto rival = std::make_shared<Data::Character>(uint32_t(CHARACTER::EP2_Hero), 1, 3, 0);
+    for (const auto& [level, text] : {std::pair(0, ""), {20, "+20"}}) {
+        rival->fateBranchTypeBoostLevel = level;
+        pool.Duplicate(place, HostId, 0).Setup(rival);
+        EXPECT_EQ(play.Text(TxtLabel_FateMini_FateBoost, UIElement::Utility::ConvertToKey(HostId, 0)), text);
+    }
 }
 
 TEST_F(Icons, BelongToTheirScreen) {

@@ -70,7 +70,7 @@ void UnitIcon::Setup(const IconData& newData) {
     const bool hasType = type != Data::FateBranchType::None;
     GetElement(SAtlas_LeftMarks_FateMini).SetActive(hasType);
     if (hasType) SetPicture(SAtlas_LeftMarks_FateMini, FateBranchUtility::GetTypeBoostMiniIcon(type));
-    GetElement(TxtLabel_FateMini_FateBoost).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(DataUtility::GetBoostLevel(*unit)));
+    GetElement(TxtLabel_FateMini_FateBoost).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(unit->fateBranchTypeBoostLevel));
     SetMark(IconMark::FateBranch, FateBranchUtility::IsFateBranchedCharacterUid(unit->uid));
     SetRarity(unit->rarity);
     const UIUNITICONSPRITE look = UI::Utility::GetUnitSpriteSetting(unit->armyId(), std::max(unit->rarity, 0));

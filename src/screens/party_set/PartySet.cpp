@@ -128,7 +128,7 @@ void PartySet::ShowUnit(const Data::Character& unit) const {
     const bool hasType = unit.fateBranchType() != Data::FateBranchType::None;
     GetElement(SAtlas_Unit_TypeBoost).SetActive(hasType);
     if (hasType) GetElement(SAtlas_Unit_TypeBoost).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostMiniIcon(unit.fateBranchType()));
-    GetElement(TxtLabel_Unit_BoostLevel).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(DataUtility::GetBoostLevel(unit)));
+    GetElement(TxtLabel_Unit_BoostLevel).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(unit.fateBranchTypeBoostLevel));
 
     const auto bonus = DataUtility::GetBonusIconVisibleWithCheckEvent(unit.baseId());
     const PartyStrengthType shown = DataUtility::GetPartyStrengthType();
