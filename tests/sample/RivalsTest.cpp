@@ -30,6 +30,18 @@ TEST_F(SampleGame, KnowsEverybodyByName) {
     EXPECT_EQ(GetGuild(Player(), Guilds + 1).data.guild_id, 0);
 }
 
+// Profiles begin a new line after so many letters, also within a word.
+TEST_F(SampleGame, LetsPeopleWriteInLinesThatProfilesHold) {
+    constexpr size_t LineLength = 24;
+    std::set<std::string> tooLong;
+    for (uint32_t number = FirstPerson; IsPerson(number); ++number) {
+        const std::string comment = GetPerson(number).comment;
+        for (const auto line : std::views::split(comment, '\n'))
+            if (std::ranges::size(line) > LineLength) tooLong.insert(comment);
+    }
+    EXPECT_EQ(tooLong, std::set<std::string>());
+}
+
 TEST_F(SampleGame, GivesEverybodyAPartyOfTheirStrength) {
     std::vector<std::pair<int32_t, uint32_t>> strengths;
     for (uint32_t number = FirstPerson; IsPerson(number); number += 37) {
