@@ -205,6 +205,21 @@ TEST_F(ScenarioTest, TheLogKeepsWhatWasSaidAndChosenOnce) {
     EXPECT_EQ(heard, "begin ");
 }
 
+// Whoever has to choose may want to read again what was said.
+TEST_F(ScenarioTest, TheLogOpensBeforeAnAnswerIsGiven) {
+    AddPages({"Left or right?", "Right it is."});
+    rows[1].branch = {SCENARIOEDITORBASE_BRANCH{AddText("Right"), 2, 2, 0}};
+    ASSERT_TRUE(Begin());
+    play.Sees("Right");
+    play.Tap(Btn_Textwindow_BtnLog);
+    play.Sees("What Was Said");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("What Was Said");
+    play.Tap("Right");
+    play.Sees("Right it is.");
+}
+
 // Where most thumbs rest.
 TEST_F(ScenarioTest, ATouchOfTheWordsTurnsThePage) {
     AddPages({"one", "two"});
