@@ -16,14 +16,16 @@ AnimationController::AnimationController(std::initializer_list<SceneObject*> obj
         if (object) animators.push_back(&object->Add<Animator>(GetMotions("story")));
 }
 
-void AnimationController::Play(uint32_t newId) { Play(newId, 0); }
-void AnimationController::Skip() { Play(animationId, 1); }
+void AnimationController::Play(uint32_t newId, float blend) { Play(newId, blend, 0); }
+void AnimationController::Skip() {
+    if (!IsFinish(animationId)) Play(animationId, 0, 1);
+}
 
-void AnimationController::Play(uint32_t newId, float normalizedTime) {
+void AnimationController::Play(uint32_t newId, float blend, float normalizedTime) {
     animationId = newId;
     for (const Ref<Animator>& animator : animators) {
         if (!animator) continue;
-        animator->CrossFade(GetName(newId), 0, normalizedTime);
+        animator->CrossFade(GetName(newId), blend, normalizedTime);
         animator->Advance(0);  // not one frame as it was
     }
 }

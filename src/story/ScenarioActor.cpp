@@ -20,7 +20,7 @@ namespace {
 constexpr uint64_t BasePositions[] = {0, Node_moved_OutsideRight, Node_moved_OutsideLeft, Node_moved_Center, Node_moved_InsideRight, Node_moved_InsideLeft};
 
 constexpr Color Lit, Dimmed{0.5f, 0.5f, 0.5f, 1};
-constexpr float PoseFade = 0.25f;
+constexpr float PoseFade = 0.25f, StepBack = 0.2f;
 constexpr float Size = 0.85f;  // hands are seen above the text window
 
 }  // namespace
@@ -82,7 +82,7 @@ void ScenarioActor::Setup(const Data& nextData) {
 void ScenarioActor::Execute() {
     if (state == State::Hide && data.icon != 0) ChangeState(State::Fadein);
     else if (state == State::Show && isLeaving) ChangeState(State::Fadeout);
-    else if (state == State::Show) PlayAnimation(data.animation);
+    else if (state == State::Show && model) animation.Play(data.animation, data.animation ? 0 : StepBack);
 }
 
 void ScenarioActor::ChangeState(State next) {
@@ -133,6 +133,7 @@ void ScenarioActor::SetModel() {
     material.reset();
     if (model && model->object) model->object->Destroy();
     model = modelNode ? MakeModel(*modelNode) : std::nullopt;
+    animation.Initialize();
     Dress();
 }
 
@@ -148,7 +149,6 @@ void ScenarioActor::Dress() {
     const float scale = data.scale * UnitSize;
     model->object->SetLocalPosition({data.offsetX, data.offsetY, 0});
     model->object->SetLocalScale({scale, scale, 1});
-    animation.Initialize();
     SetPose(data.icon);
     SetFace(data.face);
     material.reset();

@@ -57,6 +57,7 @@ void ScenarioBackGround::SetupBackGround(uint32_t resourceId) {
     const uint32_t type = RowOrEmpty(Accessor::ScenarioResources, resourceId).resourceType;
     if (type < SCENARIOCONSTANT::ResourceTextureBG || type > SCENARIOCONSTANT::ResourceTemplateBG) return;
     ReleaseBackGround();
+    if (const SceneObject* last = GetObject(Node_Cover_Fade); last && !last->IsActive()) animation.Initialize();  // else both move on together
     if (resourceId == SCENARIORESOURCES::FullBlackBG || resourceId == SCENARIORESOURCES::HalfBlackBG) {
         GetElement(Node_BackGround_Black).SetActive(true);
         GetElement(AnimGrp_BackGround_Black).PlayAnimation(resourceId == SCENARIORESOURCES::FullBlackBG ? "On_Full" : "On_Half");

@@ -64,7 +64,10 @@ const ScenarioCommand BG{
         page.controller.backGround->SetupBackGround(isSet ? set.backGround : page.row.bg);
         page.controller.backGround->SetScreenEffect(set.screenEffect);
     },
-    .execute = [](ScenarioInvoker& page, int) { page.controller.backGround->animation.Play(page.row.bgAnimation); },
+    .execute = [](ScenarioInvoker& page, int) {
+        constexpr float Blend = 0.5f;  // whoever has looked at it for long does not see it jump
+        page.controller.backGround->animation.Play(page.row.bgAnimation, Blend);
+    },
 };
 
 const ScenarioCommand EffectBG{

@@ -1,5 +1,6 @@
 // Stories of the tests' own, read as players read them.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "TableRows.h"
 #include "assets/sound/SoundManager.h"
 #include "battle/BattleSave.h"
@@ -376,6 +377,45 @@ TEST_F(ScenarioTest, TheLastPlaceFadesAway) {
         return fade && fade->GetSceneObject()->IsActive() && std::abs(fade->alpha - 0.5f) < 0.3f;
     };
     EXPECT_TRUE(play.Until(isHalfSeen, 100));
+}
+
+// However long somebody has looked at it while it came closer.
+TEST_F(ScenarioTest, ThePlaceDoesNotJump) {
+    constexpr uint32_t Closer = 15;
+    AddPages({"Look{wait 60000} there", "Next"});
+    rows[1].bgAnimation = Closer;
+    ASSERT_TRUE(Begin());
+    play.Sees("Look");
+    const auto size = [this] { return scene().GetObject(Img_Cover_Picture)->GetWorldMatrix().TransformVector({1, 0}).Length(); };
+    const float before = size();
+    play.Wait(10);
+    for (const char* touch : {"the rest of the words", "the next page"}) {
+        const float now = size();
+        EXPECT_GT(now, before * 1.03f);
+        Tap();
+        play.Frames(2);
+        EXPECT_NEAR(size(), now, now * 0.01f) << touch;
+    }
+}
+
+TEST_F(ScenarioTest, WhoHasSteppedUpStepsBack) {
+    constexpr uint32_t Tamsin = 10000, StepUp = 14;
+    StartDownloads(play);
+    AddPages({"Here", "Closer", "And back"});
+    for (size_t page : {1, 2, 3}) rows[page].character[0] = {.position = SCENARIOCONSTANT::PositionCenter, .scale = 1, .icon = Tamsin, .animation = page == 2 ? StepUp : 0};
+    ASSERT_TRUE(Begin());
+    const auto size = [this] { return scene().GetObject(Node_moved_Model)->GetWorldMatrix().TransformVector({1, 0}).Length(); };
+    play.Sees("Here");
+    play.Wait(1);
+    Tap();
+    play.Sees("Closer");
+    play.Wait(1);
+    const float near = size();
+    Tap();
+    play.Frames(3);
+    EXPECT_GT(size(), near * 0.93f);
+    play.Wait(0.5f);
+    EXPECT_LT(size(), near * 0.9f);
 }
 
 TEST_F(ScenarioTest, NobodyIsLeftInTheDark) {
