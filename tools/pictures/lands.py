@@ -194,7 +194,8 @@ def view(stage):
     place = stages.STAGES[stage]()
     svg = "".join(layer.svg if layer.at is None else at(layer.svg, *layer.at) for layer in place.layers)
     k = 1.55 * 49 / place.ground.SCALE
-    svg += group(place.ground.svg, transform=f"translate({640 - place.ground.width / 2 * k:.0f} {stages.HORIZON:.0f}) scale({k:.3f} 0.98)")
+    deep = (840 - stages.HORIZON) / place.ground.height  # down to the edge, which tall screens show
+    svg += group(place.ground.svg, transform=f"translate({640 - place.ground.width / 2 * k:.0f} {stages.HORIZON:.0f}) scale({k:.3f} {deep:.3f})")
     return group(svg, transform="translate(160 120)")
 
 
