@@ -151,6 +151,24 @@ TEST_F(RaidPreview, KnightsFallAsTheHistorySaysAndBoxesOpenOnce) {
     EXPECT_EQ(CountFallen(), std::pair(1, 2));
 }
 
+// The list's button and that of the line which plays are lit already when they are touched.
+TEST_F(RaidPreview, ClosesItsListByOneTouch) {
+    Own(false);
+    replies["/api/raid/morvapreviewhistory"] = R"({"result_code":"0","replace":{"log_list":[)" + Fight(0, 1, 0) + "," + Fight(0, 0, 1) +
+                                               R"(],"transform_morva_data":{"morva_id":7,"end_date":9999999999,"detail_info":{"main_core_param":{"character_id":50001400,"hp":100}}}}})";
+    Go(SCENES::RaidPreview);
+    const SceneObject& list = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RaidPreview)->GetObject(ScrRect_Freamr_ScrollViewL);
+    const float closed = list.GetRect().height;
+    for (auto [button, copy] : {std::pair(Tog_Freamr_BtnScaling, Play::Original), {Tog_HistoryPanel_BtnPlay, 0}}) {
+        play.Tap(Tog_Freamr_BtnScaling);
+        play.Wait(0.5f);
+        EXPECT_GT(list.GetRect().height, closed);
+        play.Tap(button, copy);
+        play.Wait(0.5f);
+        EXPECT_EQ(list.GetRect().height, closed) << copy;
+    }
+}
+
 TEST_F(RaidPreview, FailuresLeaveAWayOn) {
     Own(true);
     session.log_list.clear();

@@ -58,8 +58,7 @@ void RaidPreviewSceneScript::OnInitialize() {
     reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData row) { ShowLine(row); });
     OnClick(Btn_uiRaidPreview01_BtnMrvInfo, [] { Global::transitionController().ChangeScene(SCENES::RaidProgress); });
     OnClick(Btn_uiRaidPreview01_BtnPreviewEnd, [this] { OnPreviewEndButton(); });
-    OnClick(Tog_HistoryPanel_BtnPlay, [this](int copy) { OnLogPlayButton(copy); });
-    OnClick(Tog_Freamr_BtnScaling, [this] { OnLogDisplayRegionButton(); });
+    eventDistributor.AddListenerById(Tog_Freamr_BtnScaling, [this](UIEvent&) { OnLogDisplayRegionButton(); });  // also when it goes out
     CallApiRaidMorvapreviewhistory();
 }
 
@@ -96,6 +95,7 @@ void RaidPreviewSceneScript::Setup() {
     for (int i = 0; i < DuplicateObjectMax; ++i) {
         rows.push_back(DuplicateObject(CanvasGroup_uiRaidPreview01_HistoryPanelSet, i));
         rows.back().SetParent(VLayout_Viewport_Content);
+        eventDistributor.AddListenerByDuplicateIndex(Tog_HistoryPanel_BtnPlay, i, [this, i](UIEvent&) { OnLogPlayButton(i); });
     }
     reusingLayout.Setup(GetElement(VLayout_Viewport_Content), rows);
     reusingLayout.SetLimited(int(logList.size()));
