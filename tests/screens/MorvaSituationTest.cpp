@@ -127,6 +127,8 @@ TEST_F(MorvaScreens, TellWhatAPartyWouldBecome) {
     play.Sees("Tamsin Vale");
     play.Wait(1);
     play.Picture("morva-leader");
+    play.Tap(Tog_uiMorvaSituation_BtnLeader);
+    play.SeesNot("Tamsin Vale");
 
     play.Tap(Btn_BtnMORVASet_BtnMORVA);
     play.Tap("Back");

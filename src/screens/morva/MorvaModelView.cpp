@@ -23,7 +23,7 @@ using namespace UIElement::MorvaSituation;
 
 MorvaModelView::MorvaModelView(UISceneBase& screen) : screen(&screen), giant(screen, Node_uiMorvaSituation_Giant) {
     screen.GetElement(AnimGrp_uiMorvaSituation_LeaderSet).SetActive(false);
-    screen.OnClick(Tog_uiMorvaSituation_BtnLeader, [this] { ToggleLeader(); });
+    screen.eventDistributor.AddListenerById(Tog_uiMorvaSituation_BtnLeader, [this](UIEvent&) { ToggleLeader(); });  // lit or not
 }
 
 // --- The giant
