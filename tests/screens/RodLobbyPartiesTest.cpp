@@ -206,6 +206,7 @@ TEST_F(RodLobbyWays, RanksTheGuilds) {
     play.Tap(Btn_Row_GuildButton, 0);
     play.Wait(1.5f);
     play.Sees("The Ladders");
+    play.SeesNot("Not Set");
     play.Picture("lobby-other-guild");
     play.Back();
     play.Wait(1);

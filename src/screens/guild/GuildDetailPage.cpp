@@ -87,10 +87,9 @@ void GuildDetailPage::Save() {
     api.request.picture_id = guild.guildEmblemIcon;
     api.request.frame_id = guild.guildEmblemFrame;
     api.request.introduction = guild.guildIntroduction;
-    // What has never been chosen is from now on what the dialog shows first.
-    api.request.active_hours_type = std::max(1, int(guild.activeTimeStyle));
-    api.request.play_style_type = std::max(1, int(guild.playStyle));
-    api.request.event_type = std::max(1, int(guild.eventStyle));
+    api.request.active_hours_type = int(guild.activeTimeStyle);
+    api.request.play_style_type = int(guild.playStyle);
+    api.request.event_type = int(guild.eventStyle);
     api.request.auto_accept = int(guild.autoAccept);
     auto show = [this] {
         if (IsShow()) Show();

@@ -50,9 +50,9 @@ void GuildManagerSetStyleDialogSceneScript::OnInitialize() {
 void GuildManagerSetStyleDialogSceneScript::OpenDialog(const GuildStyleDataContainer& current, Owner owner, std::function<void(const GuildStyleDataContainer&)> onDecide) {
     onEndDialog = Owned(std::move(owner), std::move(onDecide));
     styles = current;
-    Set(*this, Times, std::max(1, int(styles.timeStyle)));
-    Set(*this, Plays, std::max(1, int(styles.playStyle)));
-    Set(*this, Events, std::max(1, int(styles.eventStyle)));
+    Set(*this, Times, int(styles.timeStyle));
+    Set(*this, Plays, int(styles.playStyle));
+    Set(*this, Events, int(styles.eventStyle));
     dialog->Open();
 }
 

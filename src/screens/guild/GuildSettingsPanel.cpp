@@ -26,6 +26,10 @@ GuildSettingsPanel::GuildSettingsPanel(UISceneBase& scene, const Elements& eleme
 
 void GuildSettingsPanel::Show(const Data::DataGuild& shown, bool mayChange) {
     guild = shown;
+    auto choose = []<class Style>(Style& style) { style = std::max(style, Style(1)); };  // what was never chosen is the first one
+    choose(guild.activeTimeStyle);
+    choose(guild.playStyle);
+    choose(guild.eventStyle);
     for (uint64_t button : {elements.changeEmblem, elements.changeStyles, elements.changeAccept}) scene.GetElement(button).SetActive(mayChange);
     introduction->SetInteractable(mayChange);
     ShowValues();
