@@ -102,6 +102,7 @@ const std::vector<int32_t>& GetWarClass(int32_t guild);  // those that it may me
 int32_t GetRivalPlace(int64_t round, int32_t place);  // in a class: everybody meets everybody once before anybody meets again
 uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team);
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team);
+int64_t GetWarEntryTime(int64_t season, uint32_t person);  // of everybody but players
 int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number);
 // What is left of one of them, in thousandths: by their places, Law's first, or of the main core, Law's and Chaos's. Whomever
 // others strike loses Chaos's side first, or the parts at a Morva's sides; the player's blows stay where they fell.

@@ -11,10 +11,7 @@ namespace Orvane::Sample {
 namespace {
 
 // By now.
-bool HasEntered(int64_t season, uint32_t person) {
-    const Phase entry = GetPhases(Mode::GuildWar, season).front();
-    return Now() >= entry.start + int64_t(Draw(season, person) % uint64_t(entry.end - entry.start));
-}
+bool HasEntered(int64_t season, uint32_t person) { return Now() >= GetWarEntryTime(season, person); }
 
 bool HasPreset(const Player& player) {
     return std::ranges::any_of(player.state.morva_create_set_list, [](const NwoFavoriteMorvaCreateSet& preset) {

@@ -144,6 +144,11 @@ int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number) {
     return strength;
 }
 
+int64_t GetWarEntryTime(int64_t season, uint32_t person) {
+    const Phase entry = GetPhases(Mode::GuildWar, season).front();
+    return entry.start + int64_t(Draw(season, person) % uint64_t(entry.end - entry.start));
+}
+
 // Half of those who were in the guild when the war began, and whoever looked for a gap in somebody's wall.
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team) {
     const WarDeeds& deeds = GetWarDeeds(player, season);
@@ -151,7 +156,6 @@ std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_
     const bool isOwn = deeds.season == season && deeds.team == team;
     if (isOwn && !deeds.people.empty()) return deeds.people;
     std::vector<uint32_t> people;
-    if (isOwn) people.push_back(self);
     std::vector<uint32_t> members = GetGuild(player, GetGuildOf(team), GetPhases(Mode::GuildWar, season).front().start).members;
     std::erase(members, self);
     for (size_t i = team % 2; i < members.size() && people.size() < PeopleOfATeam; i += 2)
@@ -161,6 +165,8 @@ std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_
         const uint32_t other = i < helpers.size() ? helpers[i] : FirstPerson + uint32_t(Draw(season, team, i) % PeopleCount);
         if (std::ranges::count(people, other) == 0 && std::ranges::count(members, other) == 0) people.push_back(other);
     }
+    // The player takes the place of whoever would have come last.
+    if (isOwn) *std::ranges::max_element(people, {}, [&](uint32_t one) { return GetWarEntryTime(season, one); }) = self;
     return people;
 }
 

@@ -74,6 +74,18 @@ TEST_F(SampleGuildWar, FindsNewcomersATeamOfBeginners) {
     });
 }
 
+TEST_F(SampleGuildWar, KeepsEverybodyWhomThePlayerJoins) {
+    Go(Phase::Entry, 12 * 3600);
+    ApiGranwarsentryperiodTeamlist teams;
+    ASSERT_EQ(Send(teams), 0);
+    for (const NwoGranWarsEntryTeam& team : teams.response->replace.team_list) {
+        ApiGranwarsentryperiodGuildteamentry entry;
+        entry.request = {team.guild_id, team.team_number};
+        EXPECT_EQ(Send(entry), 0);
+        EXPECT_EQ(entry.response->replace.team_member_list.size(), team.member_list.size() + 1) << team.team_number;
+    }
+}
+
 TEST_F(SampleGuildWar, BlowsOfThePlayerCount) {
     EnterAlone();
     Go(Phase::Battle);
