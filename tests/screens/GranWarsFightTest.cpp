@@ -230,6 +230,18 @@ TEST_F(GranWarsFight, ShowsAllForcesAgainAfterOne) {
     }
 }
 
+TEST_F(GranWarsFight, SaysWhoseSideIsSeenAlsoAfterADrag) {
+    Open(War::PhaseFormation);
+    play.Wait(4);
+    play.Drag(ScrRect_uiGvGArrangement01_MapScroll, {-900, 0});
+    play.Sees("Rival positions stay hidden");
+    play.Wait(1);
+    play.Tap("Our Side");
+    play.Wait(1);
+    EXPECT_GT(FindForce(0), 0);
+    play.Sees("Place your team");
+}
+
 TEST_F(GranWarsFight, TellsThatSomebodyElseWasFaster) {
     Open(War::PhaseFight);
     play.Wait(20);

@@ -129,6 +129,14 @@ void GranWarsFightMapPage::MoveTo(float newLeft, bool isSkip, Owner owner, std::
     overtaken();
 }
 
+// Whoever draws the map to the other side looks at it.
+void GranWarsFightMapPage::FollowFinger(const ScrollRect& scroll) {
+    if (scroll.velocity.x == 0 || screen.GetCurrentPage() != GranWarsFightPageType::Map) return;
+    const float seen = scroll.GetNormalizedPosition().x * (scroll.content->GetRect().width - GetWidth(scroll));
+    LookAt(seen + GetWidth(scroll) / 2 < Side);
+    left = isOwnSide ? 0 : Side;
+}
+
 void GranWarsFightMapPage::Update(float deltaTime) {
     constexpr float Seconds = 0.4f;
     for (const auto& force : corps) force->ShowFighting();
@@ -137,7 +145,7 @@ void GranWarsFightMapPage::Update(float deltaTime) {
     constexpr float Hair = 0.001f;
     if (const float now = GetWidth(*scroll); std::exchange(width, now) != now) MoveTo(left, true);
     else if (progress >= 1 && scroll->GetNormalizedPosition().x > GetPosition(*scroll, 2 * Side) + Hair) MoveTo(2 * Side, true);
-    if (progress >= 1) return;
+    if (progress >= 1) return FollowFinger(*scroll);
     progress = from == target ? 1 : std::min(1.0f, progress + deltaTime / Seconds);
     const float eased = progress * progress * (3 - 2 * progress);
     scroll->StopMovement();

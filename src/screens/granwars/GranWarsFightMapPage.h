@@ -34,6 +34,7 @@ private:
     void LookAt(bool isOwn);
     void MoveTo(float newLeft, bool isSkip, Owner owner = Owner::Nobody(), std::function<void()> onArrived = {});
     float GetPosition(const ScrollRect& scroll, float edge) const;
+    void FollowFinger(const ScrollRect& scroll);
     void ShowAll();
     void ShowGuide();
     void ShowSideButtons();
