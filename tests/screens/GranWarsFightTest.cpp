@@ -174,6 +174,7 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     play.Tap(Btn_uiGvGArrangement01_Force, 4);
     Look("war-force");
     play.Sees("Neighbour 2");
+    play.SeesNot("Our Side");  // beside their list
     for (int row : {0, 1}) EXPECT_EQ(play.Text(Lists::TxtLabel_Force_InForce_1, row), std::to_string(row + 1));
     EXPECT_LT(FindForce(4), 0.5f) << "the list hides it";
     play.Tap(Lists::Btn_One_Member, 1);
@@ -234,8 +235,15 @@ TEST_F(GranWarsFight, SaysWhoseSideIsSeenAlsoAfterADrag) {
     Open(War::PhaseFormation);
     play.Wait(4);
     play.Drag(ScrRect_uiGvGArrangement01_MapScroll, {-900, 0});
+    auto* map = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)->GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>();
+    for (float place : {0.3f, 0.4f, 0.3f, 0.4f}) {  // a finger trembles between them
+        map->SetNormalizedPosition({place, 0});
+        map->velocity.x = 100;
+        play.Frame();
+    }
     play.Sees("Rival positions stay hidden");
     play.Wait(1);
+    play.SeesNot("Their Side");
     play.Tap("Our Side");
     play.Wait(1);
     EXPECT_GT(FindForce(0), 0);

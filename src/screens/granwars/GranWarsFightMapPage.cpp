@@ -63,11 +63,22 @@ void GranWarsFightMapPage::ShowGuide() {
     GetElement(TxtLabel_Tip_Text).SetMessageId(guide);
 }
 
-void GranWarsFightMapPage::SetGuideActive(bool isActive) { GetElement(Node_uiGvGArrangement02_Tip).SetActive(isActive); }
+void GranWarsFightMapPage::SetGuideActive(bool isActive) {
+    GetElement(Node_uiGvGArrangement02_Tip).SetActive(isActive);
+    ShowSideButtons();
+}
 
+// Beside a list they would show the land of other people than the list does.
 void GranWarsFightMapPage::ShowSideButtons() {
-    GetElement(AnimGrp_uiGvGArrangement02_BtnChangeRival).GetAnimationController().DelayPlay(isOwnSide ? "In" : "Out");
-    GetElement(AnimGrp_uiGvGArrangement02_BtnChangeAlly).GetAnimationController().DelayPlay(isOwnSide ? "Out" : "In");
+    const bool isAlone = screen.GetCurrentPage() == GranWarsFightPageType::Map;
+    auto show = [this](uint64_t button, bool& isShown, bool shows) {
+        if (std::exchange(isShown, shows) == shows) return;
+        auto& animations = GetElement(button).GetAnimationController();
+        animations.Stop(shows ? "Out" : "In");  // a finger may go back and forth
+        animations.DelayPlay(shows ? "In" : "Out");
+    };
+    show(AnimGrp_uiGvGArrangement02_BtnChangeRival, leadsToRivals, isAlone && isOwnSide);
+    show(AnimGrp_uiGvGArrangement02_BtnChangeAlly, leadsToOwn, isAlone && !isOwnSide);
 }
 
 void GranWarsFightMapPage::WriteMessage(const std::string& text) {

@@ -24,7 +24,7 @@ public:
     GranWarsFightCorps& GetCorpsData(uint32_t forceNumber, bool isOwn) { return *corps[size_t(GetCopy(forceNumber, isOwn))]; }
     void UseAllCorpsGranSkill();
     void WriteMessage(const std::string& text);  // what has just happened
-    void SetGuideActive(bool isActive);          // beside a list there is no room for it
+    void SetGuideActive(bool isActive);          // beside a list there is no room for it, nor for the way to the other side
 
 protected:
     void OnOpen() override;
@@ -43,6 +43,7 @@ private:
     GranWarsMapEffects effects;
     std::vector<std::unique_ptr<GranWarsFightCorps>> corps;  // own ones first
     std::vector<std::string> log;
+    bool leadsToRivals = true, leadsToOwn = true;  // which buttons are seen
     bool isOwnSide = true;
     float left = 0, width = 0;                 // where what is seen shall begin, and how wide that is: the window may change
     float from = 0, target = 0, progress = 1;  // of the way, from the left edge to the right one
