@@ -94,7 +94,7 @@ std::string Describe(const SceneObject& object, size_t depth) {
     std::string below;
     for (const SceneObject* child : object.GetChildren()) below += Describe(*child, depth + 1);
     if (!shows && below.empty() && !IsSeen(object.Get<Selectable>())) return "";
-    return std::string(depth * 2, ' ') + DescribeControl(object) + (shows ? "  \"" + MessageTag::RemoveTag(text->GetText()) + "\"" : "") +
+    return std::string(depth * 2, ' ') + DescribeControl(object) + (shows ? "  \"" + (text->IsRich() ? MessageTag::RemoveTag(text->GetText()) : text->GetText()) + "\"" : "") +
            "\n" + below;
 }
 

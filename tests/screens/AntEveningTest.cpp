@@ -182,9 +182,9 @@ TEST_F(AntEvening, BeginsWithALesson) {
     play.IsAt(SCENES::Home);
     play.GoTo(SCENES::AntTop);
     play.Sees("take 20 coins");
-    const int before = std::stoi(play.Text(Txt_icon02001_NumCoin));
+    const int before = std::stoi(play.Text(TxtLabel_icon02001_NumCoin));
     play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
-    EXPECT_TRUE(play.Until([&] { return play.Text(Txt_icon02001_NumCoin) == std::to_string(before + 20); }));
+    EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_icon02001_NumCoin) == std::to_string(before + 20); }));
     EXPECT_TRUE(play.Until([] { return Global::localData().IsAntTutorialFinished(); }));
 }
 

@@ -265,6 +265,14 @@ TEST_F(Summoning, EmptiesAChest) {
     play.Sees("Chest 2");
 }
 
+// They are red then, and the colour's marks are not read.
+TEST_F(Summoning, CountsCoinsBeyondTheirLimit) {
+    SummoningRules::Own(CourseCoin, 10'040);
+    Enter(Chest);
+    play.Sees("\"10,040\"");
+    play.Picture("summon-many-coins");
+}
+
 TEST(CourseChest, IsExplained) {
     constexpr uint32_t Chest = 4;
     Play play;

@@ -78,7 +78,7 @@ void AntPartsBannerSet::Setup() {
     const AntEventData& event = *top.eventData;
     const auto& player = Global::localData();
     GetElement(SAtlas_icon02001_iconCoin).ChangeAtlasSprite(ItemUtility::GetItemTextureName(event.reward_item_id));
-    GetElement(Txt_icon02001_NumCoin).SetText(ItemUtility::GetOwnedItemCountString(event.reward_item_id));
+    GetElement(TxtLabel_icon02001_NumCoin).SetText(ItemUtility::GetOwnedItemCountString(event.reward_item_id));
     GetElement(AnimGrp_bannerSet_QUESTIconexclamationm).SetActive(event.is_can_gacha);
     GetElement(Btn_bannerSet_BtnGacha).SetButtonInteractableEx(player.IsAntTutorialFinished(ANTTUTORIAL::AntPostBattle));
     GetElement(Btn_bannerSet_BtnMission).SetActive(!player.antData.isAntSP);

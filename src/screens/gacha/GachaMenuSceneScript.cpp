@@ -27,8 +27,8 @@ namespace {
 struct Ticket {
     uint64_t root, icon, text, plus;
 };
-constexpr Ticket Tickets[] = {{Img_BtnGachaOver_Ticket01, SAtlas_Ticket01_IconItemAccounting, Txt_Ticket01_NumTicket01, Btn_Ticket01_BtnPlus},
-                              {Img_BtnGachaOver_Ticket02, SAtlas_Ticket02_IconItemAccounting, Txt_Ticket02_NumTicket02, Btn_Ticket02_BtnPlus}};
+constexpr Ticket Tickets[] = {{Img_BtnGachaOver_Ticket01, SAtlas_Ticket01_IconItemAccounting, TxtLabel_Ticket01_NumTicket01, Btn_Ticket01_BtnPlus},
+                              {Img_BtnGachaOver_Ticket02, SAtlas_Ticket02_IconItemAccounting, TxtLabel_Ticket02_NumTicket02, Btn_Ticket02_BtnPlus}};
 
 }  // namespace
 
