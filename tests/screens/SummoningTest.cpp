@@ -179,6 +179,7 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
     play.Tap("Confirm");
     SeeResult();
     EXPECT_EQ(ItemUtility::GetItemCount(Gems), 820);
+    play.Sees("\"820\"");  // also there
     play.Sees("Summoning Medal");
     play.Tap(UIElement::GachaResult::Btn_uiGachaMedalGet_BtnScreenTouch);
     play.Wait(4);
@@ -487,6 +488,21 @@ TEST_F(Summoning, TheProfilesListCanBeLeft) {
         play.Tap(Return);
     }
     play.Sees("Three Steps");
+}
+
+// Once the medals are counted: what follows them would lie below the shop.
+TEST_F(Summoning, SellsGemsOnTheResult) {
+    Enter(Stone);
+    play.Tap("Summon ×10");
+    play.Tap("Confirm");
+    SeeResult();
+    play.Sees("Summoning Medal");
+    play.Tap(UIElement::GachaMenu::Btn_Gem_BtnPlus);
+    play.Sees("Handful");
+    play.Wait(3);
+    play.Back();
+    play.SeesNot("Handful");
+    play.IsAt(SCENES::GachaResult);
 }
 
 // Its own buttons lie below those of the menu that has been opened over them.

@@ -14,6 +14,7 @@
 #include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
 #include "tables/Gacha.h"
+#include "tables/Scenes.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -106,10 +107,14 @@ void GachaMenuSceneScript::SetActiveReturnButton(bool isActive) const { GetEleme
 
 // --- What there is to pay with
 
-// The header counts all gems; here stand those that were paid for, where only they are taken.
+// Those that were paid for, where only they are taken. All gems are counted by the header, which the result does not have.
 void GachaMenuSceneScript::ShowCurrency() const {
-    GetElement(Img_BtnGachaOver_Gem).SetActive(GetCostType() == GACHAENUMERATION::CostTypePaidCashPoint);
-    GetElement(Txt_Gem_NumGem).SetNumberToText(ItemUtility::GetCostCashCurrency(), StringUtility::MaxDigit::Digit9);
+    using Cost = GACHAENUMERATION;
+    const int32_t type = GetCostType();
+    const bool isPaidOnly = type == Cost::CostTypePaidCashPoint, takesGems = type != Cost::CostTypeTicketOnly && type != Cost::CostTypeAntCoin;
+    GetElement(Img_BtnGachaOver_Gem).SetActive(isPaidOnly || (takesGems && ownerSceneId == SCENES::GachaResult));
+    GetElement(Img_Gem_TextCharge).SetActive(isPaidOnly);
+    GetElement(Txt_Gem_NumGem).SetNumberToText(isPaidOnly ? ItemUtility::GetCostCashCurrency() : ItemUtility::GetCashCurrency(), StringUtility::MaxDigit::Digit9);
 }
 
 // Two buttons for the same ticket share a place.
