@@ -41,4 +41,17 @@ TEST_F(Shadow, IsSeenAsWhatCastIt) {
     EXPECT_GT(actor->ActorProxy::GetRadius(), 0.5f) << "the sentry is much wider";
 }
 
+TEST_F(Shadow, BecomesItselfAgain) {
+    SetOwnParty(50);
+    Start(Data::Battle::Quest(88, {Wave({Uid}, 44)}, 0));
+    ASSERT_TRUE(Meet([this](const BattleActor&) { return view().stateId() == StateId::SelectCommand; }));
+    BattleActor& actor = *view().direction->actorContainer->GetActorsOnField(TeamId::Enemy)[0];
+    const float own = actor.ActorProxy::GetRadius();
+    for (int mode : {1, 0}) {
+        actor.modeIndex = mode;
+        play.Frame();
+        EXPECT_EQ(mode == 0, actor.ActorProxy::GetRadius() == own) << mode;
+    }
+}
+
 }  // namespace Orvane::Battle

@@ -325,6 +325,7 @@ void BattleActor::UpdateAppearance() {
     const bool isInOtherForm = modeIndex != 0 && !isMorva() && character->optionalCharacter;
     const uint32_t uid = (isInOtherForm ? character->optionalCharacter : character->data)->uid;
     if (isDead || std::exchange(shownUid, uid) == uid) return;
+    if (uid == character->memberData->character->uid) return OverwriteAppearance(GetFigure(isFlipped), ownGraph);
     if (const auto known = disguises.find(uid); known != disguises.end()) return OverwriteAppearance(known->second.figure, known->second.graph);
     const BattleDirection* direction = BattleDirection::Instance();
     for (TeamId team : {TeamId::Player, TeamId::Enemy})
