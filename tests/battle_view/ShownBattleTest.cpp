@@ -130,6 +130,7 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     };
     Watch([&] { return BattleDirection::Instance() && looksOfIllusion().ends_with("Chaos"); });
     ASSERT_TRUE(IsFighting()) << Visited();
+    EXPECT_EQ(MaterialType::Phantom, BattleDirection::Instance()->actorContainer->GetActorsOnField(TeamId::Enemy)[1]->GetActor()->materialType) << "it seems to live";
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
 }

@@ -336,6 +336,7 @@ void BattleActor::UpdateAppearance() {
 void BattleActor::OverwriteAppearance(const std::shared_ptr<const Figure>& figure, const std::shared_ptr<const StateGraph>& graph) {
     if (!figure || !graph) return;
     ReplaceModel(figure);
+    ResetMaterial();  // an illusion is seen as one from the first moment
     InitializeParts();
     fsm.OverwriteFsm(graph, false);
     SetVisible(isVisible);
