@@ -18,6 +18,7 @@
 #include "data/GranSkill.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
+#include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
 #include "net/api/Rod.h"
@@ -180,9 +181,14 @@ TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
         return sum;
     };
     int strikes = 0;
+    double latest = 0;
     int64_t former = health();
     Watch([&] {
-        strikes += std::exchange(former, health()) > health();
+        if (std::exchange(former, health()) > health()) {
+            const double now = play.client->world.time;
+            EXPECT_LT(0.3, now - std::exchange(latest, now)) << "one after another";
+            ++strikes;
+        }
         return !charges();
     });
     EXPECT_LT(1, strikes) << "its followers only pretend to strike";

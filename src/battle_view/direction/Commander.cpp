@@ -65,7 +65,11 @@ private:
         }
         actor->SendFsmEvent("ReverseRush");  // it acts already
         if (isLast) commander->fsm.onEnteredUniqueDirectionPlayAction = WaitCallback("UniqueDirectionPlay.OnEnter");
-        else waits.Add(LoadWait([commander = commander] { return !commander || commander->fsm.currentState == ActorFsm::State::ReverseRush; }, "ReverseRush"));
+        else waits.Add(LoadWait([commander = commander, hasBegun = false]() mutable {  // the next one follows when its charge is over
+                 const bool charges = commander && commander->fsm.currentState == ActorFsm::State::ReverseRush;
+                 hasBegun |= charges;
+                 return !commander || (hasBegun && !charges);
+             }, "ReverseRush"));
     }
 
     ReverseRushPlayer player;
