@@ -3,6 +3,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle_view/actors/BattleActor.h"
+#include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/direction/ReverseRushDirection.h"
@@ -80,6 +81,14 @@ TEST_F(ShownRush, DoesNotLingerOverAFieldThatItHasEmptied) {
     EXPECT_EQ(0, framesOverNobody);
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
+}
+
+TEST_F(ShownRush, TellsTheRestWhereAllAreSeen) {
+    Start(MakeRandom(3));
+    Choose(TeamId::Player);
+    Watch([this] { return !rush()->isPlaying(); });
+    const BattleCamera& camera = *view().direction->camera;
+    EXPECT_LT((camera.GetPosition() - camera.GetDefaultVCPosition()).Length(), 0.01f);
 }
 
 TEST_F(ShownRush, TheOtherSideKnowsItToo) {

@@ -64,7 +64,10 @@ void ReverseRushDirection::OnWaitEnd() {
         case State::TotalDamage: return ShowTeamEffect(TeamId::Enemy);
         case State::EnemyTeamEffect: return ShowTeamEffect(TeamId::Player);
         case State::PlayerTeamEffect: return EndDirection();
-        case State::Linked: return OnDirectionEnd(false);
+        case State::Linked:
+            if (!commandExecutor.isPlaying) return OnDirectionEnd(false);
+            commandExecutor.EndDirection();
+            return WaitCommandExecutor();
     }
 }
 
@@ -145,11 +148,11 @@ void ReverseRushDirection::ShowTeamEffect(TeamId teamId) {
     WaitDuration(2);
 }
 
+// What is left to tell, such as who was healed, waits until everybody is in the picture again.
 void ReverseRushDirection::EndDirection() {
     ChangeState(State::Linked);
     player.SetCameraDefault();
-    commandExecutor.EndDirection();
-    WaitCommandExecutor();
+    WaitDuration(0.3f);
 }
 
 // The other side may rush in the same turn.
