@@ -136,6 +136,25 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
 }
 
+// Its stone climbers bring it down with them. Whoever strikes it then finds it lying.
+TEST_F(ShownBattle, TheLastGiantFallsOnce) {
+    SetOwnParty(40);
+    Start(Data::Battle::Quest(88, {Wave({60000200, 30002400}, 20)}, 0));
+    std::string former;
+    int falls = 0, blows = 0;
+    int32_t health = 0;
+    Watch([&] {
+        const BattleDirection* direction = BattleDirection::Instance();
+        const BattleActor* giant = direction ? direction->actorContainer->GetActorsOnField(TeamId::Enemy)[0].Get() : nullptr;
+        if (!giant) return false;
+        const std::string now = giant->fsm.GetStateName();
+        falls += std::exchange(former, now) != now && now == "Topple";
+        blows += std::exchange(health, giant->character->status->hp) > giant->character->status->hp && falls > 0;
+        return blows == 2;
+    });
+    EXPECT_EQ(1, falls);
+}
+
 // Once its line is crossed, the battle ends with the giant on its feet. That is a victory: nobody was too late.
 TEST_F(ShownBattle, AGiantIsDrivenOff) {
     Global::localData().temporary->SetCurrentSelectedQuestId(12020200);

@@ -164,6 +164,7 @@ bool DirectionEffectActivator::DownMorva(EffectMorvaDown& effect) {
         } else if (!effect.isSmall && actor->isBehavingMorva()) {
             actor->condition.SetCondition(true, Condition::Down);
             actor->fsm.currentState = ActorFsm::State::Down;
+            if (std::exchange(actor->isDownMarked, false)) direction.ChangeMusicOfVorgathSecond(true);  // others fell, and it with them
         }
     }
     if (direction.camera) direction.camera->UpdateDefaultCamera(direction.viewModel(), effect.isRegenerated);
