@@ -35,6 +35,23 @@ TEST_F(LooksOfEffects, WhoeverTakesBlowsForOthersBlocks) {
     }));
 }
 
+// Who took a step then would walk out of the blast's own picture.
+TEST_F(LooksOfEffects, NobodyCoversFromABlast) {
+    SetOwnParty(30);
+    Start(Data::Battle::Quest(88, {Wave({30001700, 30001700, 30000200}, 40)}, 0));
+    bool hasCovered = false;
+    Watch([&] {
+        const BattleDirection* direction = BattleDirection::Instance();
+        const auto isCovering = [](const auto& actor) { return actor && actor->fsm.GetStateName().starts_with("Cover"); };
+        if (direction && std::ranges::any_of(direction->actorContainer->GetActorsOnField(TeamId::Enemy), isCovering)) {
+            EXPECT_FALSE(direction->IsElementBlastDirection());
+            hasCovered = true;
+        }
+        return false;
+    });
+    EXPECT_TRUE(hasCovered);
+}
+
 TEST_F(LooksOfEffects, WhoeverIsArmouredBracesItself) {
     EXPECT_TRUE(Meets(30001600, [](BattleActor& actor) { return actor.fsm.GetStateName() == "Block"; }));
 }

@@ -1,6 +1,7 @@
 // How a command is played: its begin, its blows, and what they do to those whom they meet.
 #include "assets/sound/SoundManager.h"
 #include "battle/actors/Character.h"
+#include "battle/skills/Skill.h"
 #include "battle_view/actions/OrvaneAction.h"
 #include "battle_view/actors/SpecialActors.h"
 #include "battle_view/direction/BattleDirection.h"
@@ -82,9 +83,14 @@ protected:
     }
 
 private:
+    // Its timeline, which is about to begin, places them all.
+    bool IsBlast() const {
+        const Command* command = direction ? direction->GetActiveCommand() : nullptr;
+        return actor->fsm.isPlayingElementBlast() || (command && command->skill && command->skill->data.type() == SkillType::ElementBlast);
+    }
     void PrepareGuards() const {
         const Actors hitTargets = actor->targetInfo.hitTargets;
-        BattleActor* first = hitTargets.empty() || actor->fsm.isPlayingElementBlast() ? nullptr : hitTargets.front().Get();
+        BattleActor* first = hitTargets.empty() || IsBlast() ? nullptr : hitTargets.front().Get();
         if (!first) return;
         const std::string guard(OrvaneEventUtility::ToEventName(OrvaneEvent::Guard));
         if (BattleActor* guarded = first->guardTarget.Get(); guarded && first->fsm.IsSendableEvent(guard)) {
