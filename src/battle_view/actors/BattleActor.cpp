@@ -166,12 +166,25 @@ void BattleActor::OnFinalHit() {
     }
 }
 
+// From where it has lain. Whatever it does meanwhile comes first.
+static void GetUp(BattleActor& actor) {
+    const auto rises = [&actor] {
+        const ActorAnimator* animator = actor.GetAnimator(false);
+        return animator && animator->IsInState("Rise") ? animator->GetMotion() : nullptr;
+    };
+    actor.AnimatorCrossFade(false, "Rise", 0, 0, 0);
+    if (const Motion* rise = rises())
+        actor.delayActions.Add([&actor, rises] { if (rises()) actor.AnimatorCrossFade(false, actor.condition.GetMotionName(), 0.15f, 0, 0); }, rise->seconds);
+}
+
 void BattleActor::Resurrect(bool isOnField) {
     SetActive(true);
     ResetMaterial();
-    isDead = false;
+    const ActorAnimator* animator = GetAnimator(false);
+    const bool getsUp = std::exchange(isDead, false) || (animator && animator->IsInState("Rise"));  // a giant's parts come back one by one
     for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Resurrect();
     fsm.ToTransitionInitialize();
+    if (getsUp) GetUp(*this);
     SetVisible(isOnField);
     Move(GetInitialPos());
     PlayFieldEffect();

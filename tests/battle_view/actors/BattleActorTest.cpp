@@ -182,6 +182,21 @@ TEST_F(FightersWithoutPictures, FallOnlyOnceWhenTheyGoDown) {
     EXPECT_EQ("Bare", actor.fsm.GetStateName());
 }
 
+TEST_F(FightersWithoutPictures, GetUpWhenTheyAreBroughtBack) {
+    const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
+    actor.InstantiateActor(std::make_shared<Figure>(ReadFigure("figure blade\nunit 10\npart hips - 0 0\n  look - 0 0 1 1 0 0\n", sheet)));
+    actor.isReady = true;
+    const auto seen = [&] { return actor.GetAnimator(false)->GetState(); };
+    actor.AnimatorCrossFade(false, "Dead", 0, 0, 0);
+    actor.OnDead();
+    actor.SetActive(false);
+    for (int part = 0; part < 3; ++part) actor.Resurrect(true);  // of a giant
+    world.Frame(0.1f);
+    EXPECT_EQ("Rise", seen());
+    for (int i = 0; i < 10; ++i) world.Frame(0.1f);
+    EXPECT_EQ("Stay", seen());
+}
+
 TEST_F(FightersWithoutPictures, TakeABlowLaterWhenTheyAreBusy) {
     actor.SendFsmEvent("Guard");
     actor.fsm.Update(0.01f);
