@@ -232,10 +232,15 @@ TEST_F(ShownBattle, AGiantIsSeenFromItsFirstMomentToItsLast) {
     });
     EXPECT_TRUE(hasTold && hasCards && seen == 1) << Visited();
     for (Model* model : {battle().model.get(), static_cast<Model*>(&view())}) model->team(TeamId::Enemy).morva->mainPart->character.status->hp = 1;
+    BattleActor& giant = *view().direction->actorContainer->GetActorsOnField(TeamId::Enemy)[0];
+    giant.condition.ChangeCondition(ActorCondition::Condition::Down);
+    bool hasReared = false;
     Watch([&] {
         EXPECT_TRUE(view().direction->camera->GetCurrentMapCamera()->IsActive()) << NameOf(view().stateId());
+        hasReared |= view().stateId() == StateId::Win && giant.GetAnimator(false)->IsInState("Roar");
         return view().stateId() == StateId::Result;
     });
+    EXPECT_TRUE(hasReared) << "a last time, from where it lies";
     EXPECT_TRUE(Visited().ends_with("Win Result")) << Visited();
 }
 

@@ -156,7 +156,8 @@ protected:
         Finish();
         const std::string name = FsmActionUtility::Fill(stateName, *actor);
         actor->AnimatorCrossFade(false, name, transitionDuration, 0, normalizedTime);
-        actor->SetStayAnimationNameOnElementBlastTimeline(isEnabledOnElementBlast ? name : "");
+        // Who has fallen lies there in element blasts, too.
+        actor->SetStayAnimationNameOnElementBlastTimeline(isEnabledOnElementBlast || actor->condition.isDown() ? name : "");
     }
 
 private:

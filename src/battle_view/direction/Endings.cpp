@@ -79,7 +79,10 @@ private:
         hud().BeginCutscene();
         if (direction.camera) direction.camera->SetActive(false);
         BattleActor* actor = GetActorFromCharacter(deadCharacter);
-        if (actor) actor->SetVisible(true);
+        if (actor) {
+            actor->SetVisible(true);
+            actor->SetStayAnimationNameOnElementBlastTimeline("");  // it rears up, also from where it lies
+        }
         if (timeline) {
             timeline->actor = actor;
             timeline->isFlip = !deadCharacter->team.isPlayerTeam();

@@ -126,6 +126,16 @@ TEST_F(OwnGraphs, ChooseByHowSomebodyStands) {
     }
 }
 
+TEST_F(OwnGraphs, KeepTheFallenDownInElementBlasts) {
+    const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
+    actor.InstantiateActor(std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\npart body - 0 0\n  look - 0 0 1 1 0 0\n", sheet)));
+    for (const auto& [condition, kept] : {std::pair(ActorCondition::Condition::Down, "Down"), {ActorCondition::Condition::Normal, ""}}) {
+        actor.condition.currentCondition = condition;
+        Play("Stay\n  AnimationChange {idle}\n");
+        EXPECT_EQ(kept, actor.GetActor()->animationNameOnElementBlastTimeline);
+    }
+}
+
 TEST_F(OwnGraphs, TellTargetsAnythingThatActorsUnderstand) {
     Told& target = world.OpenScene("Other").AddRoot("Target").Add<Told>();
     actor.targetInfo.infoList = {{&target, 0, nullptr, true}};
