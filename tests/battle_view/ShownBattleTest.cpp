@@ -11,6 +11,7 @@
 #include "battle_view/direction/FieldDirection.h"
 #include "battle_view/flow/CharacterPictures.h"
 #include "battle_view/hud/Hud.h"
+#include "battle_view/timeline/TimelinePlayer.h"
 #include "core/DialogManager.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
@@ -115,6 +116,13 @@ TEST_F(ShownBattle, TheFallenMayRiseForWhatTheyHaveFound) {
         Watch();
         EXPECT_TRUE(HasClosed());
     }
+}
+
+// At the highest speed. Units have a short blast of their own.
+TEST_F(ShownBattle, NobodyInAHurryWaitsForTheEndOfAGiantsBlast) {
+    const auto blast = GetTimeline("BlastGiant");
+    ASSERT_TRUE(blast);
+    for (const CHARACTER& row : Accessor::Character) EXPECT_LT(row.secondsToSkipElementBlastAutomatically, blast->duration) << row.uid;
 }
 
 // Its first form fights in parts. The second one raises whoever has climbed it, and they look like themselves.
