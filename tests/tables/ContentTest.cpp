@@ -6,6 +6,7 @@
 #include "engine/Resources.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
+#include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Factor.h"
 #include "tables/Quest.h"
@@ -63,6 +64,29 @@ TEST(ContentTest, ChainsEndAndLevelsRise) {
     }
     for (uint32_t row = 0; row < Accessor::QuestClearEvent.GetSize(); ++row)
         EXPECT_LT(length([](uint32_t event) { return Accessor::QuestClearEvent[event].nextEvent; }, row), 30) << row;
+}
+
+// Hits that come on top, also those of a double, have a power of their own, behind the others.
+TEST(ContentTest, AddedHitsHurt) {
+    ManagerStore client;
+    Accessor::Load(Accessor::LoadType::Resources);
+    const auto hasFactor = [](const SKILL& skill, uint32_t first, uint32_t last) {
+        return std::ranges::any_of(skill.factors, [&](uint32_t uid) {
+            const FACTOR* factor = Accessor::Factor.Find(uid);
+            return factor && factor->category >= first && factor->category <= last;
+        });
+    };
+    const auto expectMore = [](const SKILL& skill) {
+        if (skill.numberOfHits > 0 && skill.powerOnHits[0] > 0) EXPECT_GT(skill.powerOnHits[skill.numberOfHits], 0) << skill.uid;
+    };
+    for (const SKILL& skill : Accessor::Skill)
+        if (hasFactor(skill, FACTORCATEGORY::AppendNumberOfHits, FACTORCATEGORY::AppendNumberOfHitsByStatusEffect)) expectMore(skill);
+    for (const CHARACTER& unit : Accessor::Character) {
+        const auto get = [](uint32_t uid) { return Accessor::Skill.Find(uid); };
+        if (std::ranges::none_of(unit.skills, [&](uint32_t uid) { return get(uid) && hasFactor(*get(uid), FACTORCATEGORY::Clone, FACTORCATEGORY::Clone); })) continue;
+        for (uint32_t uid : unit.skills)
+            if (get(uid)) expectMore(*get(uid));
+    }
 }
 
 // Screens wait for the end of what they explain. (What code asks for by itself is found when a test comes there.)
