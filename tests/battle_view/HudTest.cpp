@@ -512,6 +512,16 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     EXPECT_EQ(2, ended);
 }
 
+// The menu comes for longer than it goes.
+TEST_F(Hands, LeaveTheChoiceToTheComputerAtOnce) {
+    SetOwnParty(40);
+    Start(Data::Battle::Quest(77, {Wave({30000900}, 60)}, 0));
+    ASSERT_TRUE(WaitsForChoice());
+    play.Tap(Tog_SystemSet02_BtnSystem02);
+    play.Wait(0.5f);
+    EXPECT_EQ(0, CombineGroups(*screen().GetObject(Btn_Bottomset_BtnFight)).alpha);
+}
+
 // What had raised a limit is over, and what was above it is lost.
 TEST_F(Hands, SeeWhatTheirElementsStillHold) {
     StartQuest({30000900}, 60);

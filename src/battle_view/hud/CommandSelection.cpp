@@ -22,6 +22,7 @@
 #include "data/DataUtility.h"
 #include "scenes/BattleUI.h"
 #include "tables/Scenes.h"
+#include "ui/animation/UIAnimationController.h"
 
 namespace Orvane::Battle::UI {
 
@@ -236,7 +237,9 @@ void CommandMenu::Show() {
 void CommandMenu::Hide(std::function<void()> onHidden) {
     SetInteractable(false);
     screen.GetElement(AnimGrp_uiBattle02_Hint).SetActive(false);  // about a button that goes
-    screen.GetElement(AnimGrp_uiBattle02_Bottomset).PlayAnimation("All_out", Owner::Nobody(), std::move(onHidden));
+    const UIElementObject root = screen.GetElement(AnimGrp_uiBattle02_Bottomset);
+    root.GetAnimationController().Stop("All_in", true, true);  // it would end later, and bring the buttons back
+    root.PlayAnimation("All_out", Owner::Nobody(), std::move(onHidden));
 }
 
 void CommandMenu::HideButtons() {
