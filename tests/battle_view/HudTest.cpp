@@ -357,6 +357,21 @@ TEST_F(Hands, TurnTheSidesRound) {
     EXPECT_EQ(0, own().reverseRushes.level);
 }
 
+// Whoever left the front with much of an element still has an attack that needs none.
+TEST_F(Hands, SeeWhatThoseBehindCanDo) {
+    StartQuest({30000900}, 60);
+    auto& amounts = own().elementsList[0]->amounts;
+    amounts.fill(10);
+    for (const Character* member : own().backupMembers)
+        for (Skill* skill : member->skills) skill->UpdateContinuousCount();
+    amounts.fill(0);
+    own().reverseRushes.level = 2;
+    screen().commandMenu->SetInteractable(true);
+    play.Tap(Btn_Bottomset_BtnChangeAttack);
+    play.Wait(1);
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(1, CombineGroups(*screen().GetObject(Btn_PositionAttack1_BtnAttack1, i)).alpha);
+}
+
 // Whatever is touched, and however quickly: all come back, and what is marked is what has been chosen.
 TEST_F(Hands, TouchAnythingInAnyOrder) {
     struct Place {

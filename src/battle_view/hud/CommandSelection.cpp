@@ -292,6 +292,8 @@ void CommandMenu::ExplainReverseRush() {
 void CommandMenu::ShowBackupMembers() {
     hasBackupMembersShown = true;
     Team& side = screen.playerSide();
+    for (const Character* member : side.backupMembers)
+        for (Skill* skill : member->skills) skill->UpdateContinuousCount();  // by what there is of their elements now
     screen.playerTeam->Update(side, side.backupMembers);
     screen.playerTeam->SetInFront(true);
     screen.playerTeam->ShowCommandSelectionWithoutSelection();
