@@ -48,6 +48,9 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
     Start(Data::Battle::Quest(78, {Wave({30000100}, 1)}, 0));
     Watch([this] { return view().stateId() == StateId::Win; });
     KillAndResume();
+    Watch([this] { return view().stateId() == StateId::Win; });
+    play.Wait(0.1f);
+    EXPECT_FALSE(play.Shows("Auto")) << "the battle is over, and its buttons come back";
     Watch();
     EXPECT_EQ("Initialize Begin WaveBegin Win Result End", Visited());
     EXPECT_EQ(std::vector<std::string>{"/api/quest/finish"}, requests);

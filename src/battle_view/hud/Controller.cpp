@@ -326,6 +326,10 @@ void Controller::HideWithCommandButtons(OnEnd onFinish) {
     sceneScript->commandMenu->HideButtons();
     commandSelection->Hide();
     Hide(std::move(onFinish));
+    // Whoever comes back to a battle that is over has not seen it yet, and need not see it go.
+    const SceneObject* main = sceneScript->GetObject(Canvas_uiBattle02);
+    if (!main || main->Get<Canvas>()->IsEnabled()) return;
+    for (uint64_t canvas : {Canvas_uiBattle02, Canvas_uiBattleAnt}) sceneScript->GetElement(canvas).GetAnimationController().Skip();
 }
 
 void Controller::ShowMorvaSubParts() {
