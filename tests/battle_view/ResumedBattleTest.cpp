@@ -79,6 +79,10 @@ TEST_F(ResumedBattle, ShowsWhoeverFightsAndLeavesTheChoiceToThePlayer) {
     Data::LocalData& player = Global::localData();
     player.parties[size_t(player.currentPartyIndex)] = std::make_shared<Data::Party>();
     KillAndResume();
+    WatchUntil(StateId::WaveBegin);
+    play.Wait(0.3f);
+    for (const Character* enemy : view().team(TeamId::Enemy).survivorsOnField)
+        EXPECT_FALSE(view().direction->GetActorFromCharacter(enemy)->isPlaying()) << enemy->name() << " lands again";
     WatchUntil(StateId::SelectCommand);
     EXPECT_FALSE(view().hud->isAutomatic());
     EXPECT_EQ(player.currentParty()->startingSideId, view().partyData->startingSideId);  // for the next time

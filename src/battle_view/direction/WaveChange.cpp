@@ -78,6 +78,7 @@ public:
         moments = viewModel.saveData->isBattleFinished() ? Moments(Finished) : isResumed ? Moments(Resumed) : Choose(isFirst);
         index = 0;
         isSkipped = false;
+        hasLanded = isResumed && viewModel.saveData->IsInTheMiddleOfWave(*viewModel.progress);
         if (!isResumed && !isFirst) direction.UpdateMembers(TeamId::Enemy, false);
         if (moments.empty()) return ShowAtOnce();
         if (std::ranges::any_of(moments, &Moment::timeline)) LoadAppearances(isFirst);
@@ -94,7 +95,7 @@ protected:
         if (changes(&Moment::isDark)) FadeIn(WaitCallback("FadeIn"));
         if (changes(&Moment::wipe)) StartWipe(now.wipe);
         if (changes(&Moment::party)) MoveParty(now.party);
-        if (changes(&Moment::enemies) && now.wipe != Wipe::Out) ShowEnemies(now.enemies, !now.timeline || isSkipped);
+        if (changes(&Moment::enemies) && now.wipe != Wipe::Out) ShowEnemies(now.enemies, !hasLanded && (!now.timeline || isSkipped));
         if (changes(&Moment::hud)) now.hud ? hud().EndCutscene() : hud().BeginCutscene();
         if (changes(&Moment::timeline)) now.timeline ? PlayAppearance() : void(isSkipped = false);
         if (changes(&Moment::emblem)) ShowEmblem(before.emblem, now.emblem);
@@ -290,6 +291,7 @@ private:
     size_t index = 0;
     bool hasBegun = false;   // only the first wave that is shown may be one that goes on
     bool isSkipped = false;  // the appearance that is due
+    bool hasLanded = false;  // the enemy, before the battle was interrupted
     std::function<void()> onEmblemShown;
 };
 
