@@ -567,6 +567,9 @@ TEST_F(Hands, SeeHowFarABlastIsCharged) {
     const float required = float(enemy.elementBlast->requiredElementAmount());
     EXPECT_FLOAT_EQ(0.5f, gauge(&enemy, required / 2));
     EXPECT_FLOAT_EQ(1, gauge(&enemy, required));
+    screen().enemyTeam->BeginCommandSelection();
+    play.Frame();
+    EXPECT_EQ(1, CombineGroups(*screen().GetObject(AnimGrp_EnemySet_Enemyset, screen().enemyTeam->GetPanel(0)->copy)).alpha) << "it stays while its blast is announced";
     Skill* blast = std::exchange(enemy.elementBlast, nullptr);
     EXPECT_FLOAT_EQ(0, gauge(&enemy, required));
     enemy.elementBlast = blast;
