@@ -90,6 +90,16 @@ TEST_F(SampleFactors, AWeaponForAnElementHelpsWhoeverBegins) {
     EXPECT_EQ(attackOfDessa(ArmyId::Law), attackOfDessa(ArmyId::Chaos));
 }
 
+// What a symbol does all the time, it still does for somebody who fell and was called back. (A last stand has had its chance.)
+TEST_F(SampleFactors, SymbolsGoOnHelpingWhoeverRisesAgain) {
+    Arena arena;
+    for (const SYMBOLGROWTH& row : Accessor::SymbolGrowth)
+        for (uint32_t ability : row.abilities) {
+            const StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, ability);
+            if (factor && factor->GetTurnDuration() == Infinity && factor->data->category != FACTORCATEGORY::Guts) EXPECT_FALSE(factor->IsDeadRemovable()) << ability;
+        }
+}
+
 TEST_F(SampleFactors, ALastEffortIsMadeInTheFinalWave) {
     constexpr uint32_t LastEffort = 20, Effort = 2653;
     SetOwnParty(60);
