@@ -173,6 +173,30 @@ TEST_F(SampleFactors, WhoeverNeedNotRestStillNeedNotWhenChoosing) {
     }
 }
 
+// What a guild's Morva, a course's card or a league's flag gives.
+TEST_F(SampleFactors, BonusesOfAWholeBattleOutlastAFall) {
+    Meet({30000100});
+    Command* command = battle->model->stateCommand();
+    auto fallAndRise = [&] {
+        hero->Die(command);
+        hero->Resurrect(command);
+        const StatusValueContainer& values = hero->status->values;
+        return std::array{values.attack(), values.Get(StatusType::Defense), values.Get(StatusType::Agility)};
+    };
+    auto before = fallAndRise();
+    using enum FactorTriggerType;
+    for (const FACTOR& row : Accessor::Factor) {
+        const auto trigger = FactorTriggerType(row.overwriteTriggerType[0]);
+        if (trigger != GranSkillActivate && trigger != BonusCardActivate && trigger != BonusFlagActivate) continue;
+        Factor* factor = FactorFactory::CreateById(*battle->arena, row.uid);
+        factor->targetCondition = nullptr;
+        EXPECT_TRUE(factor->TryActivateSingleTargetWithoutTrigger(*hero, *hero, nullptr, command)) << row.uid;
+        const auto after = fallAndRise();
+        EXPECT_NE(before, after) << row.uid;
+        before = after;
+    }
+}
+
 TEST_F(SampleFactors, HeavyPlateHoldsBestAgainstTheNextBlow) {
     constexpr uint32_t HeavyPlate = 31037;
     Meet({30001600});
