@@ -113,7 +113,8 @@ void SkillDetail::Show(const Shown& newShown) {
     GetElement(TxtLabel_TSet_TextLvNum).SetActive(skill->level != 0);
     GetElement(TxtLabel_TSet_TextLvNum)
         .SetMessageId(shown.isLevelUpPreview ? UIBattleOverlaysSkillDetailsLvNumOrange : UIBattleOverlaysSkillDetailsLvNum, {{"Level", skill->level}});
-    GetElement(TxtLabel_Values_TextTargetNum).SetText(MessageManager::GetMessage(UIBattleOverlaysSkillDetailsTarget) + skill.GetTargetMessage());
+    const std::string target = skill.GetTargetMessage();  // none for those beside another: the skill's text names them
+    GetElement(TxtLabel_Values_TextTargetNum).SetText(target.empty() ? target : MessageManager::GetMessage(UIBattleOverlaysSkillDetailsTarget) + target);
     ShowPower(skill);
 
     // A skill that only triggers another one waits for that one.
