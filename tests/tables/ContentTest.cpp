@@ -66,7 +66,7 @@ TEST(ContentTest, ChainsEndAndLevelsRise) {
         EXPECT_LT(length([](uint32_t event) { return Accessor::QuestClearEvent[event].nextEvent; }, row), 30) << row;
 }
 
-// Hits that come on top, also those of a double, have a power of their own, behind the others.
+// Hits that come on top have a power of their own, behind the others: also when it runs on, and those of a double, whatever its face.
 TEST(ContentTest, AddedHitsHurt) {
     ManagerStore client;
     Accessor::Load(Accessor::LoadType::Resources);
@@ -80,12 +80,21 @@ TEST(ContentTest, AddedHitsHurt) {
         if (skill.numberOfHits > 0 && skill.powerOnHits[0] > 0) EXPECT_GT(skill.powerOnHits[skill.numberOfHits], 0) << skill.uid;
     };
     for (const SKILL& skill : Accessor::Skill)
-        if (hasFactor(skill, FACTORCATEGORY::AppendNumberOfHits, FACTORCATEGORY::AppendNumberOfHitsByStatusEffect)) expectMore(skill);
-    for (const CHARACTER& unit : Accessor::Character) {
-        const auto get = [](uint32_t uid) { return Accessor::Skill.Find(uid); };
-        if (std::ranges::none_of(unit.skills, [&](uint32_t uid) { return get(uid) && hasFactor(*get(uid), FACTORCATEGORY::Clone, FACTORCATEGORY::Clone); })) continue;
+        if (hasFactor(skill, FACTORCATEGORY::AppendNumberOfHits, FACTORCATEGORY::AppendNumberOfHitsByStatusEffect) ||
+            hasFactor(skill, FACTORCATEGORY::RepeatAttakOnKill, FACTORCATEGORY::RepeatAttakOnWeak))
+            expectMore(skill);
+    const auto get = [](uint32_t uid) { return Accessor::Skill.Find(uid); };
+    const auto expectMoreOfAll = [&](const CHARACTER& unit) {
         for (uint32_t uid : unit.skills)
             if (get(uid)) expectMore(*get(uid));
+    };
+    for (const CHARACTER& unit : Accessor::Character) {
+        if (std::ranges::none_of(unit.skills, [&](uint32_t uid) { return get(uid) && hasFactor(*get(uid), FACTORCATEGORY::Clone, FACTORCATEGORY::Clone); })) continue;
+        expectMoreOfAll(unit);
+        for (const CHARACTER_FACTORS& own : unit.factors)
+            if (const FACTOR* factor = Accessor::Factor.Find(own.id); factor && factor->category == FACTORCATEGORY::DownloadInformation)
+                for (int64_t face : factor->parameters)
+                    if (const CHARACTER* other = Accessor::Character.Find(uint32_t(face))) expectMoreOfAll(*other);
     }
 }
 
