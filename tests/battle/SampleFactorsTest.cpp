@@ -237,5 +237,26 @@ TEST_F(SampleFactors, TheHeaviestOfFourStandsInTheWind) {
     EXPECT_EQ(struck, *action->targetInfo->GetTargetList());
 }
 
+TEST_F(SampleFactors, TheFallenAreCalledOnceThereAreAny) {
+    constexpr int32_t Witch = 30002000;  // Hathra stands on the side of chaos
+    SetOwnParty(20, Chaos, Law);
+    Global::SetBattleData(Data::Battle::Quest(1, {Wave({30000100, Witch}, 20)}, 0));
+    battle = std::make_unique<BattleRoot>();
+    simulator = OpenBattle(*battle);
+    auto countCalls = [&] {
+        int calls = 0;
+        for (const Team* team : battle->model->teams())
+            for (const Character* member : team->membersOnField)
+                for (Skill* skill : member->skills)
+                    calls += skill->CanSelect() && std::ranges::any_of(skill->GetFactorList(), [](const Factor* factor) {
+                                 return factor->data->category == FACTORCATEGORY::Resurrection;
+                             });
+        return calls;
+    };
+    EXPECT_EQ(countCalls(), 0);
+    for (const Team* team : battle->model->teams()) team->membersOnField.front()->Die(nullptr);
+    EXPECT_EQ(countCalls(), 2);
+}
+
 }  // namespace
 }  // namespace Orvane::Battle
