@@ -6,6 +6,7 @@
 #include "engine/Resources.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
+#include "tables/Battle.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Factor.h"
@@ -96,6 +97,20 @@ TEST(ContentTest, AddedHitsHurt) {
                 for (int64_t face : factor->parameters)
                     if (const CHARACTER* other = Accessor::Character.Find(uint32_t(face))) expectMoreOfAll(*other);
     }
+}
+
+// What nobody does alone, and what is for one friend, is for another.
+TEST(ContentTest, NobodyGuardsThemselves) {
+    ManagerStore client;
+    Accessor::Load(Accessor::LoadType::Resources);
+    for (const CHARACTER& unit : Accessor::Character)
+        for (uint32_t uid : unit.skills) {
+            const SKILL& skill = Accessor::Skill[uid];
+            if (!uid || skill.allowsOnOwnerAlone || TargetType(skill.target) != TargetType::FriendSingle) continue;
+            const CHARACTERAI& choice = Accessor::CharacterAI[unit.ai];
+            EXPECT_EQ(choice.category, CHARACTERAI::Category_SingleBuffTarget) << unit.uid;
+            EXPECT_EQ(choice.parameters[0], 1) << unit.uid;
+        }
 }
 
 // Screens wait for the end of what they explain. (What code asks for by itself is found when a test comes there.)
