@@ -73,6 +73,18 @@ struct SupportSelect : testing::Test {
 
 }  // namespace
 
+TEST_F(SupportSelect, IsSeenOnceItKnowsWhoMayHelp) {
+    play.ComeHome();
+    play.GoTo(SCENES::Friend);  // on the same background, so nothing gets dark between them
+    Sample::Hold late(play.server, "/api/raid/supportlist");
+    Global::transitionController().ChangeScene(SCENES::FriendSelect);
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("Go Alone"));
+    late.End();
+    play.Sees("Go Alone");
+}
+
 TEST_F(SupportSelect, DimsWhoCannotHelpFromTheFirst) {
     play.ComeHome();
     Choose(Open);
