@@ -23,10 +23,13 @@ void UIListView::SetItemNum(int count, bool disableResetPos) {
 }
 
 void UIListView::RedrawListView() {
+    auto* scroll = owner ? owner->GetElement(ids.scrollRectId).GetComponent<ScrollRect>() : nullptr;
+    const Vector2 velocity = scroll ? scroll->velocity : Vector2();
     StorePosition();
     reusingLayout.SetLimited(itemNum);
     reusingLayout.ResetPosition();
     RestorePosition();
+    if (scroll) scroll->velocity = velocity;  // a thrown list flies on
 }
 
 void UIListView::Show(ReusingLayoutController::UpdateData update) {

@@ -268,6 +268,18 @@ TEST_F(ReusingList, AsksForMoreAtItsEnd) {
     EXPECT_EQ(asked, 34) << "as many as before: that was the end";
 }
 
+TEST_F(ReusingList, FliesOnWhenItsRowsTellSomethingNew) {
+    UIListView view(screen, {MakeId(SceneId, Type::ScrollRect, 0), Rows, Row}, [](int, int) {}, 100);
+    view.SetItemNum(100);
+    play.Frames(2);
+    screen.GetObject(MakeId(SceneId, Type::ScrollRect, 0))->Get<ScrollRect>()->velocity.y = 2000;
+    play.Frames(3);
+    const float before = rows.GetPlacement().position.y;
+    view.RedrawListView();
+    play.Frames(3);
+    EXPECT_GT(rows.GetPlacement().position.y, before + 50);
+}
+
 TEST_F(ReusingList, StopsOnAChild) {
     Fill(4);
     SceneObject& view = *screen.GetObject(MakeId(SceneId, Type::ScrollRect, 0));
