@@ -28,10 +28,33 @@ constexpr ElementStyle Styles[] = {
     {"b", 0, "<b>", "</b>"}, {"strong", 0, "<b>", "</b>"}, {"i", 0, "<i>", "</i>"}, {"em", 0, "<i>", "</i>"},
 };
 constexpr std::string_view Unseen[] = {"head", "script", "style"};
-// A sign of its own begins no tag of `TextLabel`.
-constexpr std::pair<std::string_view, std::string_view> Entities[] = {
-    {"&lt;", "<\r"}, {"&gt;", ">"}, {"&amp;", "&"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&copy;", "©"},
+constexpr std::string_view Column = "   ";  // between the cells of a table
+// Signs that pages write by name. Any has a number, too.
+constexpr std::pair<std::string_view, char32_t> Names[] = {
+    {"lt", U'<'}, {"gt", U'>'}, {"amp", U'&'}, {"quot", U'"'}, {"apos", U'\''}, {"nbsp", U' '}, {"copy", U'©'}, {"mdash", U'—'}, {"ndash", U'–'},
+    {"hellip", U'…'}, {"lsquo", U'‘'}, {"rsquo", U'’'}, {"ldquo", U'“'}, {"rdquo", U'”'},
 };
+
+// Takes the first sign off a text, which may stand there as "&amp;" or "&#8217;".
+std::string TakeSign(std::string_view& html) {
+    const size_t end = html.starts_with('&') ? html.substr(0, 10).find(';') : html.npos;
+    char32_t sign = 0;
+    if (end != html.npos) {
+        std::string_view name = html.substr(1, end - 1);
+        if (name.starts_with('#')) {
+            const bool isHex = name.starts_with("#x");
+            name.remove_prefix(isHex ? 2 : 1);
+            uint32_t number = 0;
+            const auto read = std::from_chars(name.data(), name.data() + name.size(), number, isHex ? 16 : 10);
+            if (read.ec == std::errc() && read.ptr == name.data() + name.size()) sign = number > U' ' && number != 0xA0 ? number : U' ';
+        } else if (const auto known = std::ranges::find(Names, name, [](const auto& one) { return one.first; }); known != std::end(Names)) {
+            sign = known->second;
+        }
+    }
+    const std::string taken = sign ? Unicode::Encode({&sign, 1}) : std::string(html.substr(0, 1));
+    html.remove_prefix(sign ? end + 1 : 1);
+    return taken;
+}
 
 char ToLower(char letter) { return char(std::tolower(uint8_t(letter))); }
 
@@ -49,8 +72,11 @@ std::string GetName(std::string_view tag) {
 std::string GetAddress(std::string_view tag) {
     size_t start = std::min(tag.find("https://"), tag.find("http://"));
     if (start == tag.npos) return "";
-    tag.remove_prefix(start);
-    return std::string(tag.substr(0, tag.find_first_of("\"'<> ")));
+    tag = tag.substr(start);
+    tag = tag.substr(0, tag.find_first_of("\"'<> "));
+    std::string address;
+    while (!tag.empty()) address += TakeSign(tag);
+    return address;
 }
 
 int CountCharacters(const std::string& text) {
@@ -64,12 +90,12 @@ std::string ReadWebPage(std::string_view html, std::vector<WebLink>* links) {
     std::string text;
     std::optional<WebLink> link;
     int breaks = 0;  // due before the next letter
-    bool hasBlank = false;
+    std::string_view gap;  // due, too, where no line ends
     auto write = [&](std::string_view letters) {
         if (!text.empty()) text.append(size_t(breaks), '\n');
-        if (hasBlank && breaks == 0 && !text.empty()) text += ' ';
+        if (breaks == 0 && !text.empty()) text += gap;
         breaks = 0;
-        hasBlank = false;
+        gap = "";
         text += letters;
     };
     for (size_t at = 0; at < html.size();) {
@@ -92,6 +118,7 @@ std::string ReadWebPage(std::string_view html, std::vector<WebLink>* links) {
                     link = {CountCharacters(text), 0, std::move(address)};
                 }
             }
+            if (name == "td" || name == "th") gap = Column;
             auto style = std::ranges::find(Styles, name, &ElementStyle::name);
             if (style == std::end(Styles)) continue;
             if (!isEnd) {
@@ -102,13 +129,13 @@ std::string ReadWebPage(std::string_view html, std::vector<WebLink>* links) {
                 breaks = std::max(breaks, style->breaks);
             }
         } else if (std::isspace(uint8_t(rest[0]))) {
-            hasBlank = true;
+            if (gap.empty()) gap = " ";
             ++at;
         } else {
-            const auto entity = std::ranges::find_if(Entities, [&](const auto& one) { return rest.starts_with(one.first); });
-            const bool isEntity = entity != std::end(Entities);
-            write(isEntity ? entity->second : rest.substr(0, 1));
-            at += isEntity ? entity->first.size() : 1;
+            std::string_view after = rest;
+            const std::string sign = TakeSign(after);
+            write(sign == "<" ? "<\r" : sign);  // it begins no tag of `TextLabel`
+            at += rest.size() - after.size();
         }
     }
     return text;
