@@ -3,6 +3,7 @@
 
 #include "Play.h"
 #include "StartDownloads.h"
+#include "assets/sound/SoundManager.h"
 #include "battle/BattleSave.h"
 #include "battle/Model.h"
 #include "battle/SampleBattles.h"
@@ -36,6 +37,7 @@
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
 
 using namespace Orvane;
@@ -175,6 +177,28 @@ TEST_F(ResultScreen, TellsOfEveryGiftOfABond) {
     Open();
     play.Tap(Btn_uiResultBootyList01_BtnNEXT);
     play.Sees("A Gift!");
+}
+
+TEST_F(ResultScreen, IsHeardToCountUntilAllLevelsHaveRisen) {
+    const auto unit = result->partyCharactersLaw[0];
+    Open();
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_TextLv_NumLv, 0) == std::to_string(unit->level + 1); }));
+    play.Frames(5);
+    EXPECT_EQ(SoundManager::Instance().sheetManager.Find(SOUNDCUESHEET::se_system)->refCount, 2) << "the level's own sound";
+}
+
+TEST_F(ResultScreen, CountsNoFurtherWhileASkillIsCelebrated) {
+    const auto old = result->partyCharactersLaw[0], now = result->updatedPartyCharacters[old->serverId];
+    for (const auto& [unit, level] : {std::pair(old, 19), {now, 20}}) {
+        unit->level = level;
+        unit->characterTotalExp = int32_t(unit->CalculateTotalExp(level));
+    }
+    Open();
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    play.Sees("Skill up");
+    const auto sounds = SoundManager::Instance().sheetManager.Find(SOUNDCUESHEET::se_system);
+    EXPECT_TRUE(play.Until([&] { return sounds->refCount == 1; }, 60)) << "it is still heard";
 }
 
 // Battles have no menus, but whatever is looked at more closely has a way back that a finger can take.

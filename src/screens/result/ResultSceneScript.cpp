@@ -94,6 +94,7 @@ void ResultSceneScript::DeliverUIEvents(UIEventManagement events) {
 
 void ResultSceneScript::OnRelease() {
     flow.Clear();
+    SoundManager::Instance().Stop(counting);
 }
 
 bool ResultSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
@@ -183,18 +184,20 @@ Steps ResultSceneScript::CountRank(CountUp* count, const RankView* view) {
 Steps ResultSceneScript::CountUnits() {
     constexpr float TouchedSpeed = 4;
     units->ShowGains();
-    const SoundHandle sound = SoundManager::Instance().PlaySound(SOUNDCUE::SE_count);
+    counting = SoundManager::Instance().PlaySound(SOUNDCUE::SE_count);
     for (float speed = 1; !units->IsEnd() || units->IsCelebrating();) {
         if (isTouched) speed = TouchedSpeed;
         units->Advance(GetFrameTime() * speed);
+        if (units->IsEnd()) SoundManager::Instance().Stop(counting);  // levels are heard for longer
         co_yield nextFrame;
         if (units->IsCelebrating()) continue;
         if (auto skill = units->TakeSkillUp()) {
+            const auto silence = SoundManager::Instance().Pause(counting);
             auto celebration = Play(*skill);
             co_yield celebration;
         }
     }
-    SoundManager::Instance().Stop(sound);
+    SoundManager::Instance().Stop(counting);
     for (;;) {  // whoever else has risen
         auto risen = units->TakeSkillUp();
         if (!risen) risen = units->TakeBondUp();

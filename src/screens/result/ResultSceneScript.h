@@ -3,6 +3,7 @@
 // reads afterwards what the player chose.
 #pragma once
 
+#include "assets/sound/SoundManager.h"
 #include "core/Steps.h"
 #include "screens/friend/PlayerDetailView.h"
 #include "screens/growth/UpProduction.h"
@@ -64,6 +65,7 @@ private:
     std::shared_ptr<ResultUnits> units;
     std::shared_ptr<ResultChoices> choices;
     bool isTouched = false;  // since the last frame
+    SoundHandle counting;    // has no end of its own
     // Who fought, for the same quest again.
     std::vector<int32_t> memberListLaw, memberListChaos;
     std::shared_ptr<Data::SupportCharacter> supportCharacter;
