@@ -193,6 +193,30 @@ TEST(CustomButtons, LookUnusableWhenTheyAre) {
     }
 }
 
+TEST(CustomButtons, LookFreeOnceTheyWereHiddenUnderAFinger) {
+    ScreenStage stage;
+    const uint64_t id = stage.Put<CustomButton>("Button", {0, 0, 100, 100});
+    SceneObject& object = *stage.canvas.Find("Button");
+    for (const auto& [group, from, to] : {std::tuple("Press", 1.f, 0.5f), {"Release", 0.5f, 1.f}}) {
+        auto& tween = object.Add<TweenAlpha>();
+        tween.tweenGroup = group;
+        tween.duration = 0.1f;
+        tween.from = from;
+        tween.to = to;
+    }
+    stage.Open();
+    stage.input.FingerDown(0, {50, 50});
+    stage.Pass(0.3f);
+    EXPECT_EQ(object.Get<EmptyGraphic>()->color.a, 0.5f);
+    stage.screen->GetElement(id).SetActive(false);
+    stage.Frame();
+    stage.input.FingerUp(0, {50, 50});
+    stage.Frame();
+    stage.screen->GetElement(id).SetActive(true);
+    stage.Frame();
+    EXPECT_EQ(object.Get<EmptyGraphic>()->color.a, 1);
+}
+
 TEST(BackKey, GoesToWhatWasOpenedLast) {
     PressStage<CustomButton> stage;
     auto& keys = SceneObjectSingleton<InputBackKeyController>::Instance();

@@ -94,7 +94,7 @@ public:
     }
 
     void Update() override {
-        if (button && !button->IsActive()) touch.Clear();  // nobody holds what has been hidden
+        if (touch.isTouched && button && !button->IsActive()) LetGo();
         if (!touch.isTouched || sent != UIEventType::None || Now() - pressedAt <= LongPressTime) return;
         if (!button || button->longPressStatus == CustomButton::LongPress::None || !IsInputEnabled()) return;
         Raise(IsInteractable() ? UIEventType::PressLong : UIEventType::DisablePressLong);
@@ -141,6 +141,15 @@ private:
         if (!interactable) return;
         StopAnim("Press");
         PlayAnim("Release", [this] { StopAnim("Release"); });
+    }
+
+    // Nobody holds what has been hidden, nor does it look so when it is seen again.
+    void LetGo() {
+        touch.Clear();
+        if (!button->IsInteractable()) return;
+        StopAnim("Press");
+        PlayAnim("Release");
+        StopAnim("Release");
     }
 
     void OnClick() {
