@@ -197,7 +197,9 @@ TEST(OptionDialogs, KeepHowAQuestIsRepeated) {
     play.Picture("together");
     namespace Together = UIElement::TogetherOptionDialog;
     EXPECT_EQ(play.Text(Together::TxtLabel_Btnset_NumText), "2");
-    for (int i = 0; i < 3; ++i) play.Tap(Together::Btn_Btnset_ButtonPlus1Set);
+    play.Hold(Together::Btn_Btnset_ButtonPlus1Set, 1);  // a slow finger
+    EXPECT_EQ(play.Text(Together::TxtLabel_SortieNumSet_SortieNumAfterNum), "×3");
+    play.Tap(Together::Btn_Btnset_ButtonPlus1Set);
     EXPECT_EQ(play.Text(Together::TxtLabel_SortieNumSet_SortieNumAfterNum), "×3");
     play.Tap(Together::Btn_Btnset_ButtonMinus1Set);
     play.Tap(Together::Tog_ToggleSet_ToggleOn);
