@@ -125,6 +125,25 @@ struct ShopPlay : testing::Test {
 
 }  // namespace
 
+// Also where a slow frame takes several steps at once.
+TEST_F(ShopPlay, AHeldButtonGoesToTheEnd) {
+    namespace Dialog = UIElement::ShopDialogItemPurchase;
+    Global::localData().items[SilverKeepsake] = std::make_shared<Data::DataItem>(SilverKeepsake, 99);
+    play.Tap("Barter");
+    play.Tap("Star Primer");
+    play.Sees("1/99");
+    play.Wait(0.5f);
+    for (const auto& [button, end] : {std::pair(Dialog::Btn_Count_BtnMore, "99/99"), {Dialog::Btn_Count_BtnLess, "1/99"}}) {
+        const SceneObject& object = *UIElementGlobalManager::Instance().GetElement(button).GetSceneObject();
+        const Vector2 middle(object.GetWorldMatrix().TransformPoint(object.GetRect().Center()));
+        GetInput(play.client->world).FingerDown(0, middle);
+        for (int frame = 0; frame < 70; ++frame) play.Frame(0.1f);
+        GetInput(play.client->world).FingerUp(0, middle);
+        play.Frame();
+        EXPECT_EQ(play.Text(Dialog::TxtLabel_Count_TextNum), end);
+    }
+}
+
 TEST_F(ShopPlay, Barters) {
     namespace Dialog = UIElement::ShopDialogItemPurchase;
     play.Picture("choice");

@@ -37,7 +37,11 @@ void ShopDialogItemPurchaseSceneScript::OnInitialize() {
     for (const auto& [button, step] : {std::pair(Btn_Count_BtnLess, -1), {Btn_Count_BtnMore, 1}}) {
         eventDistributor.AddListenerById(button, [this, step = step](UIEvent& event) {
             if (event.eventType == UIEventType::On) Choose(purchaseNum + step);
-            if (event.eventType == UIEventType::PressLong) hold.Start([this, step](int steps) { return Choose(purchaseNum + step * steps); });
+            if (event.eventType == UIEventType::PressLong)
+                hold.Start([this, step](int steps) {
+                    const int32_t wanted = purchaseNum + step * steps;
+                    return Choose(std::clamp(wanted, 1, std::max(most, 1))) && purchaseNum == wanted;
+                });
             if (event.eventType == UIEventType::PressExit) hold.Stop();
         });
     }
