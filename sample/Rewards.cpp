@@ -163,12 +163,12 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
 
 }  // namespace
 
-Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party, int32_t bonus) {
+Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party, int32_t bonus, int32_t bonds) {
     // Two battles for a level at first, then ever more.
     const int64_t percent = std::min(60, 900 / (level + 5)), boost = 1000 + bonus + GetGainBoost(*this, party, FACTORCATEGORY::ExpGainRateBoost);
     Lessons lessons;
     lessons.rewards.present = true;
-    const int32_t bond = (15 + level) * runs * (1000 + GetGainBoost(*this, party, FACTORCATEGORY::BondGainRateBoost)) / 1000;
+    const int32_t bond = (15 + level) * runs * bonds * (1000 + GetGainBoost(*this, party, FACTORCATEGORY::BondGainRateBoost)) / 1000;
     for (const List<int32_t>* side : sides)
         for (int32_t id : *side) {
             auto unit = std::ranges::find(state.char_list, id, &NwoCharacter::id);
@@ -349,7 +349,8 @@ static const Feature rewards([](Game& game) {
         replace.clear_mission_list = ClearMissions(*player, quest, request.battle_log.battle_base, gains);
         replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
 
-        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains, battle.party, GetBonus(quest, ENUMERATION::BoostEffectCategoryExperience));
+        const int32_t bonds = quest.questType == Quest::TypeBond ? 3 : 1;  // which is what one plays those for
+        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains, battle.party, GetBonus(quest, ENUMERATION::BoostEffectCategoryExperience), bonds);
         player->AddExperience(int32_t(10 + lv * 5 / 2) * battle.runs);
         constexpr int32_t FindsOneIn = 3;
         if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1) FindGiant(*player);

@@ -318,6 +318,19 @@ TEST_F(SampleQuests, MirelaTalksOnceAfterHerQuest) {
     }
 }
 
+TEST_F(SampleQuests, BondQuestsBindMoreThanOthers) {
+    constexpr int32_t SisterSpring = 30000201, WalkByTheRiver = 120000101;
+    std::vector<int32_t> bonds;
+    for (int32_t quest : {SisterSpring, WalkByTheRiver}) {
+        ApiQuestStart start = Start(quest, 5);
+        ASSERT_EQ(Send(start), 0);
+        ApiQuestFinish finish;
+        ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+        bonds.push_back(finish.response->replace.character_get_bond_point_list.at(0).bond_point);
+    }
+    EXPECT_GT(bonds[1], bonds[0]) << "for as much stamina";
+}
+
 TEST_F(SampleQuests, HuntsComeBackEveryOtherDay) {
     auto isListed = [&](int32_t quest) {
         ApiQuestGetlist list;
