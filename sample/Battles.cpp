@@ -25,7 +25,7 @@ struct QuestBattle {
 };
 struct Haunt {
     uint32_t field = 0;
-    List<uint32_t> units, old;  // who come in the harder quests
+    List<uint32_t> units, old;  // who come in the harder quests; the first two of each are of the haunt's element
     uint32_t leader = 0;
 };
 
@@ -240,7 +240,11 @@ static QuestBattle GetBattle(const QUEST& quest) {
     for (size_t wave = 0; wave < waves; ++wave) {
         List<uint32_t>& enemies = battle.waves.emplace_back();
         const size_t count = std::min<size_t>(2 + wave + quest.lv / 20, 4);
-        for (size_t i = 0; i < count; ++i) enemies.push_back(units.at(Draw(quest.uid, wave, i) % units.size()));
+        for (size_t i = 0; i < count; ++i) {
+            const uint32_t unit = units.at(Draw(quest.uid, wave, i) % units.size());
+            const bool isStray = quest.trendList[0] && Row(Accessor::Character, unit).element != quest.trendList[0];
+            enemies.push_back(isStray && i % 2 == 0 ? units.at(wave % 2) : unit);  // most are of the element that the quest tells
+        }
     }
     if (quest.bossQuest || quest.lv >= 15) battle.waves.back()[0] = haunt.leader;
     return battle;
@@ -253,7 +257,7 @@ static int32_t GetMercy(const Player& player, const QUEST& quest) {
     return lost ? std::min(*lost * LevelsForADefeat, Most) : 0;
 }
 
-static List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
+List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
     constexpr int32_t LeaderIsAbove = 2;
     const QuestBattle battle = GetBattle(quest);
     List<NwoQuestWave> waves;

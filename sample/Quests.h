@@ -22,6 +22,7 @@ bool HasEnded(const NwoQuestInfo& known);  // it comes back with the next season
 void UpdateQuests(const Game& game, Player& player);
 List<NwoSpecialQuestInfo> ListSeasons(const Game& game, const Player& player);  // of all special quests
 NwoTowerInfo GetTower(const Player& player, uint32_t towerId);
+List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest);  // whom one meets there, and what they carry
 bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price);  // whether this run takes it
 
 List<NwoBoostInfo> GetCampaigns(int64_t time);         // that run then, as in every week

@@ -100,6 +100,21 @@ TEST_F(SampleQuests, WrongStartsFailWithTheirCodesAndCostNothing) {
     EXPECT_EQ(JsonMapper::ToJson(session.user_data), before);
 }
 
+// By these elements the player chooses a helper.
+TEST_F(SampleQuests, TheySayWhoAwaitsThem) {
+    play.server.Change([](Sample::Game& game) {
+        for (const QUEST& quest : Accessor::Quest) {
+            if (quest.battleType == QUESTENUMERATION::BattleTypeNone || quest.trendList[0] == 0) continue;
+            std::map<uint32_t, int> met;
+            for (const NwoQuestWave& wave : Sample::MakeWaves(game.players.front(), quest))
+                for (const NwoQuestEnemy& enemy : wave.enemy_list) ++met[RowOrEmpty(Accessor::Character, uint32_t(enemy.enemy_id)).element];
+            const int most = std::ranges::max(met | std::views::values);
+            EXPECT_TRUE(std::ranges::any_of(quest.trendList, [&](uint32_t told) { return told && met[told] == most; })) << quest.uid;
+            EXPECT_TRUE(std::ranges::all_of(quest.trendList, [&](uint32_t told) { return told == 0 || met[told]; })) << quest.uid;
+        }
+    });
+}
+
 // A unit's value, its symbols' and both Zenbel's, as the player sees it.
 TEST_F(SampleQuests, SomeAreOnlyForStrongParties) {
     const auto found = std::ranges::find_if(Accessor::Quest, [](const QUEST& quest) { return quest.requiredStrengthValue != 0; });

@@ -1,6 +1,5 @@
 // Whatever the rules know appears somewhere in the sample game. What has no place there fails here, by its name.
 #include "battle_view/timeline/Clips.h"
-#include "core/Json.h"
 #include "core/Singleton.h"
 #include "data/Character.h"
 #include "data/FateBranchUtility.h"
@@ -26,19 +25,6 @@
 #include <gtest/gtest.h>
 
 namespace Orvane {
-namespace {
-
-struct Meeting {
-    uint32_t quest = 0;
-    List<List<uint32_t>> waves;
-};
-struct Meetings {
-    List<Meeting> battles;
-};
-
-}  // namespace
-RECORD(Meeting, quest, waves);
-RECORD(Meetings, battles);
 namespace {
 
 struct SampleWorld : testing::Test {
@@ -106,20 +92,6 @@ TEST_F(SampleWorld, HasEveryKindOfQuest) {
         for (const auto& entry : set.missionSet)
             if (entry.mission) missions.insert(Accessor::QuestMission[entry.mission].category);
     EXPECT_EQ(ListUnused("QUESTMISSIONCATEGORY", "", missions, {}), Names());
-}
-
-// By these elements the player chooses a helper.
-TEST_F(SampleWorld, SaysWhoAwaitsThem) {
-    const auto meetings = JsonMapper::ToObject<Meetings>(ReadFile(Resources::Root() + "/../world/quests.json").value());
-    ASSERT_FALSE(meetings->battles.empty());
-    for (const Meeting& meeting : meetings->battles) {
-        const auto& told = RowOrEmpty(Accessor::Quest, meeting.quest).trendList;
-        std::map<uint32_t, int> met;
-        for (const List<uint32_t>& wave : meeting.waves)
-            for (uint32_t unit : wave) ++met[RowOrEmpty(Accessor::Character, unit).element];
-        const int most = std::ranges::max(met | std::views::values);
-        EXPECT_TRUE(!told[0] || std::ranges::any_of(told, [&](uint32_t element) { return element && met[element] == most; })) << meeting.quest;
-    }
 }
 
 // One for a quest that is a story alone is never told in another.
