@@ -30,7 +30,10 @@ IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& 
     SceneObject* parent = place.GetSceneObject();
     if (!icons || !parent || reward.itemId == 0) return nullptr;
     const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.itemId, reward.num, int32_t(reward.level), int32_t(reward.rarity));
-    if (entry.character) entry.character->EquipSkillAutomatically();
+    if (entry.character) {
+        entry.character->rarity = std::max(entry.character->rarity, entry.character->minRarity());  // with which it comes
+        entry.character->EquipSkillAutomatically();
+    }
     IconSet& set = icons->Duplicate(parent, place.GetSceneId(), iconIndex);
     const float scale = parent->GetRect().Size().x / set.node.GetSceneObject()->GetRect().Size().x;
     set.node.SetLocalScale({scale, scale, 1});
