@@ -15,14 +15,18 @@ bool Standing::Turn(int64_t now) {
     if (season == now) return false;
     if (score) {
         constexpr size_t Remembered = 5;
-        endedSeason = season;
-        ended = score;
+        if (ended == 0) std::tie(endedSeason, ended) = std::pair(season, score);
         past.push_back({season, score});
         if (past.size() > Remembered) past.erase(past.begin());
     }
     season = now;
     score = 0;
     return true;
+}
+
+void Standing::GoToNextEnded() {
+    const auto next = std::ranges::find_if(past, [this](const Past& one) { return one.season > endedSeason; });
+    if (next != past.end()) std::tie(endedSeason, ended) = std::pair(next->season, next->score);
 }
 
 int64_t Standing::GetPast(int64_t wanted) const {

@@ -49,6 +49,7 @@ void TellPrize(Player& player, Mode mode, Standing& standing, const GetScores& g
         notice.reward.emplace_back().reward = MakeItem(prize.item, prize.num);
         player.Give(prize.item, prize.num, gains);
     }
+    standing.GoToNextEnded();
 }
 
 }  // namespace Orvane::Sample

@@ -276,6 +276,20 @@ TEST_F(SampleRaids, WhoeverWinsASeasonIsItsChampion) {
     EXPECT_EQ(season.response->replace.ranking_list.at(0).score, Score);
 }
 
+// Whoever was still fighting when a season ended, and then stayed away for the next, has two places to hear of.
+TEST_F(SampleRaids, EachSeasonPaysForItsPlace) {
+    const int64_t end = Look().raid_event_info.end_date;
+    Clock::StopAt(end - 600);
+    const int32_t giant = Look().normal_morva_list.at(0).morva_id;
+    ASSERT_EQ(Strike(giant, MORVAENUMERATION::AttackTypeNormal, 900), 0);
+    ASSERT_EQ(Start(giant), 0);
+    Clock::StopAt(end + 600);
+    Finish(100);
+    Clock::Advance(7 * 86400);
+    for (const int64_t score : {90, 10}) EXPECT_EQ(Look().suppression_ranking_reward_notice.score_point, score);
+    EXPECT_FALSE(Look().suppression_ranking_reward_notice.present);
+}
+
 // Also of a season that was won before there was a list of the last ones.
 TEST_F(SampleRaids, ChampionsOutliveAnUpdate) {
     Look();
