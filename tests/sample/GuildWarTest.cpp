@@ -340,6 +340,13 @@ TEST_F(SampleGuildWar, PaysForEachRoundWithAnAttackOnceItIsOver) {
     EXPECT_EQ(hear(), 0u);
 }
 
+TEST_F(SampleGuildWar, TellsWhatEachNumberOfWinsBrings) {
+    ApiGranwarscommonRewardinfo rewards;
+    ASSERT_EQ(Send(rewards), 0);
+    for (int32_t wins = 0; wins <= Sample::CountWarRounds(Sample::GetWarPhase().season); ++wins)
+        EXPECT_EQ(std::ranges::count(rewards.response->replace.team_reward_list, uint32_t(wins), &NwoGranWarsTeamRewardInfo::winCount), 1) << wins;
+}
+
 TEST_F(SampleGuildWar, TheFirstGuildsWinEmblemsThatTheyMayWear) {
     constexpr int32_t ChampionsFrame = 2000201, ChampionsMark = 1000201;
     ApiGuildParticipatinglist guilds;
