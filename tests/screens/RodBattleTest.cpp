@@ -117,7 +117,7 @@ TEST_F(RodBattle, EndsWithWhatItWasWorth) {
     play.Tap(UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn);  // a battle has no menus but for this
     play.SeesNot("Stats");
     play.Tap(Btn_uiRODResult01_BtnNEXT);
-    EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_SeasonSet_Total) == "300 pt" && !play.Shows("Guild Medals"); }));
+    EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_SeasonSet_Total) == "300 pt" && !play.Shows("After the match"); }));
     play.Wait(0.5f);
     play.Picture("rodresult-season");
     EXPECT_EQ(ends, 0);
