@@ -37,11 +37,7 @@ void ShopDialogItemPurchaseSceneScript::OnInitialize() {
     for (const auto& [button, step] : {std::pair(Btn_Count_BtnLess, -1), {Btn_Count_BtnMore, 1}}) {
         eventDistributor.AddListenerById(button, [this, step = step](UIEvent& event) {
             if (event.eventType == UIEventType::On) Choose(purchaseNum + step);
-            if (event.eventType == UIEventType::PressLong)
-                hold.Start([this, step](int steps) {
-                    const int32_t wanted = purchaseNum + step * steps;
-                    return Choose(std::clamp(wanted, 1, std::max(most, 1))) && purchaseNum == wanted;
-                });
+            if (event.eventType == UIEventType::PressLong) hold.Start([this, step](int steps) { return Choose(purchaseNum + step * steps); });
             if (event.eventType == UIEventType::PressExit) hold.Stop();
         });
     }
@@ -77,9 +73,9 @@ int32_t ShopDialogItemPurchaseSceneScript::GetMost() const {
     return int32_t(std::max<int64_t>(0, std::min({left, ShopUtility::GetRoom(product.productData.itemId), ShopUtility::GetCurrencyCount(product.currencyId) / product.price})));
 }
 
-bool ShopDialogItemPurchaseSceneScript::Choose(int32_t num) {
-    if (num < 1 || num > most) return false;
-    purchaseNum = num;
+bool ShopDialogItemPurchaseSceneScript::Choose(int32_t wanted) {
+    if (most < 1) return false;
+    const int32_t num = purchaseNum = std::clamp(wanted, 1, most);
     const uint32_t item = product.productData.itemId;
     const int64_t held = ShopUtility::GetCurrencyCount(product.currencyId), owned = ItemUtility::GetItemCount(item);
     GetElement(TxtLabel_Count_TextNum).SetMessageId(539, {{"Num", num}, {"UpperLimit", most}});
@@ -89,7 +85,7 @@ bool ShopDialogItemPurchaseSceneScript::Choose(int32_t num) {
     GetElement(Txt_Currency_TextNumAfter).SetText(ItemUtility::NumberToCommaSeparateMax(product.currencyId, held - int64_t(product.price) * num));
     for (uint64_t button : {Btn_Count_BtnLess, Btn_Count_BtnMin}) GetElement(button).SetButtonInteractable(num > 1);
     for (uint64_t button : {Btn_Count_BtnMore, Btn_Count_BtnMax}) GetElement(button).SetButtonInteractable(num < most);
-    return true;
+    return num == wanted;
 }
 
 }  // namespace Orvane

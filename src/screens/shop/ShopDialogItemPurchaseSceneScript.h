@@ -20,7 +20,7 @@ protected:
 private:
     void Open();
     int32_t GetMost() const;
-    bool Choose(int32_t num);  // false: not as many, or none
+    bool Choose(int32_t wanted);  // or as near to it as can be had; false: that is another number, or none
 
     std::shared_ptr<DialogPartsBase> dialog;
     ProductData product;
