@@ -16,7 +16,6 @@ AnimationController::AnimationController(std::initializer_list<SceneObject*> obj
         if (object) animators.push_back(&object->Add<Animator>(GetMotions("story")));
 }
 
-void AnimationController::Play(uint32_t newId, float blend) { Play(newId, blend, 0); }
 void AnimationController::Skip() {
     if (!IsFinish(animationId)) Play(animationId, 0, 1);
 }

@@ -14,13 +14,12 @@ public:
     explicit AnimationController(std::initializer_list<SceneObject*> objects);
 
     void Initialize() { Play(0); }  // as it stands
-    void Play(uint32_t newId, float blend = 0);  // seconds on the way there from where it stands
+    void Play(uint32_t newId, float blend = 0, float normalizedTime = 0);  // `blend`: seconds on the way there from where it stands
     void Skip();  // to the end of what it plays, if it has one
     // Nothing but that animation keeps anybody waiting, and one that repeats does not.
     bool IsFinish(uint32_t id) const;
 
 private:
-    void Play(uint32_t newId, float blend, float normalizedTime);
     std::vector<Ref<Animator>> animators;
     uint32_t animationId = 0;
 };
