@@ -212,7 +212,7 @@ static Player* FindTransfer(Game& game, std::string_view session) {
 // Moving an account to another device: with a password that the old one issues, or with an account at the maker.
 static const Feature transfer([](Game& game) {
     auto show = [](const Player& player, NwoTakeoverPassword password) {
-        password.profile_id = player.state.user_data.profile_id;
+        password.profile_id = Self(player);
         password.password = player.transferPassword;
         password.active_from_at = player.transferPasswordEnd - Week;
         password.active_to_at = player.transferPasswordEnd;
@@ -241,7 +241,7 @@ static const Feature transfer([](Game& game) {
     };
     game.On<ApiTakeoverpasswordCheck>([&game, offer](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
         using Api = ApiTakeoverpasswordCheck;
-        auto player = std::ranges::find(game.players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
+        auto player = std::ranges::find(game.players, request.profile_id, Self);
         if (player == game.players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
             throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
         // A device that has missed the answer to its move may ask for ever: no other one has the account.

@@ -358,8 +358,8 @@ static const Feature battles([](Game& game) {
         const int32_t runs = std::max(request.boost_count, 1);
         const QUEST& quest = CheckQuest(game, *player, uint32_t(request.quest_id), request.use_stamina, runs);
         if (quest.battleType != Quest::BattleTypeNormal) Refuse(Api::ERROR_QUEST_START, "This quest is fought in another way.");
-        auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
-        if (party == player->state.party_list.end() || (request.start_side_priority != 1 && request.start_side_priority != 2)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        const NwoParty* party = player->FindParty(request.party_no);
+        if (!party || (request.start_side_priority != 1 && request.start_side_priority != 2)) throw Refusal{ApiCore::ERROR_VALIDATION};
         OpenBattle battle;
         battle.party = request.party_no;
         battle.side = request.start_side_priority;

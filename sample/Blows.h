@@ -16,8 +16,6 @@ namespace Orvane::Sample {
 
 constexpr int32_t FullHealth = 1000;
 
-inline uint32_t Self(const Player& player) { return player.state.user_data.profile_id; }  // the player's number among them
-
 struct Fighter {
     uint32_t number = 0;  // of a player, or what else the fight counts by; on each side once as a striker, once as a target
     int64_t strength = 0;

@@ -123,7 +123,7 @@ void Turn(CourseProgress& courses) {
 std::vector<Place> RankCourses(const Player& player) {
     const Standing& best = progress(player).best;
     const bool isOfThisSeason = best.season == GetPhase(Mode::Courses, Now()).season;
-    return Rank(GetScores(Now()), player.state.user_data.profile_id, isOfThisSeason ? best.score : 0);
+    return Rank(GetScores(Now()), Self(player), isOfThisSeason ? best.score : 0);
 }
 
 bool IsOpen() { return GetPhase(Mode::Courses, Now()).kind == Phase::Open; }
@@ -171,7 +171,7 @@ void Advance(Player& player, const std::vector<std::pair<CourseDeed, int64_t>>& 
 
 void EndSeries(Player& player, bool isFailure) {
     CourseProgress& courses = progress(player);
-    const uint32_t self = player.state.user_data.profile_id;
+    const uint32_t self = Self(player);
     NwoAntResult result;
     for (const NwoAntResultEnemyInfo& round : courses.rounds) {
         result.total_score += round.score;
@@ -215,9 +215,9 @@ void DealCards(CourseProgress& courses) {
 }
 
 const NwoParty& FindParty(const Player& player, int32_t number) {
-    const auto party = std::ranges::find(player.state.party_list, number, &NwoParty::party_number);
+    const NwoParty* party = player.FindParty(number);
     auto hasUnit = [](const List<NwoPartyMember>& side) { return std::ranges::any_of(side, [](const NwoPartyMember& member) { return member.user_character_id != 0; }); };
-    if (party == player.state.party_list.end() || !hasUnit(party->law) || !hasUnit(party->chaos)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (!party || !hasUnit(party->law) || !hasUnit(party->chaos)) throw Refusal{ApiCore::ERROR_VALIDATION};
     return *party;
 }
 
@@ -316,7 +316,7 @@ List<NwoAntRanker> GetRankers(const Player& player, int64_t season, int32_t last
     const auto own = std::ranges::find(past, season, &PastCourses::season);
     List<NwoAntRanker> rankers;
     rankers.present = true;
-    for (const Place& place : GetPage(Rank(GetScores(end - 1), player.state.user_data.profile_id, own == past.end() ? 0 : own->score), 0, last)) {
+    for (const Place& place : GetPage(Rank(GetScores(end - 1), Self(player), own == past.end() ? 0 : own->score), 0, last)) {
         NwoAntRanker& ranker = rankers.emplace_back();
         ranker.party = IsPerson(place.number) ? MakeRivalParty(GetPerson(place.number)) : own->party;
         ranker.season_num = uint32_t(season);
@@ -381,7 +381,7 @@ static const Feature courses([](Game& game) {
         replace.present = reply.update.present = reply.insert.present = true;
         if (!IsUnderWay(courses)) TellPrize(*player, Mode::Courses, courses.best, GetScores, Prizes, gains, replace.ranking_reward_notice);
 
-        replace.ranking = FindPlace(RankCourses(*player), player->state.user_data.profile_id).rank;
+        replace.ranking = FindPlace(RankCourses(*player), Self(*player)).rank;
         replace.score = uint32_t(courses.best.score);
         replace.ant_stamina = player->state.user_data.ant_stamina;
         replace.ant_stamina_max = Constant(ANTCONSTANT::AntStaminaNumMaxStamina);
@@ -449,7 +449,7 @@ static const Feature courses([](Game& game) {
             battle.own = MakeOwnParty(*player, party);
             battle.own.side_priority = request.start_side_priority == 2 ? 2 : 1;
             const std::vector<Place> places = RankCourses(*player);
-            const Place own = FindPlace(places, player->state.user_data.profile_id);
+            const Place own = FindPlace(places, Self(*player));
             battle.own.rank = own.rank;
             battle.own.score = uint32_t(own.score);
             MeetRival(courses);
@@ -565,7 +565,7 @@ static const Feature courses([](Game& game) {
         reply.replace.present = reply.replace.ranking_reward.present = true;
         reply.replace.event_info = GetEvent(GetPhase(Mode::Courses, Now()));
         reply.replace.user_record = courses.record;
-        reply.replace.user_record.ranking = FindPlace(RankCourses(*player), player->state.user_data.profile_id).rank;
+        reply.replace.user_record.ranking = FindPlace(RankCourses(*player), Self(*player)).rank;
         for (const Prize& prize : Prizes) {
             NwoAntRankingReward& band = reply.replace.ranking_reward.emplace_back();
             band.rankStartNumber = prize.first;
@@ -577,7 +577,7 @@ static const Feature courses([](Game& game) {
         const std::vector<Place> places = RankCourses(*player);
         reply.replace.present = true;
         reply.replace.ranking_list = Tell(*player, GetPage(places, request.ranking_offset, Constant(ANTCONSTANT::RankingDisplayNumber)));
-        reply.replace.around_me_ranking_list = Tell(*player, GetAround(places, player->state.user_data.profile_id));
+        reply.replace.around_me_ranking_list = Tell(*player, GetAround(places, Self(*player)));
     });
     game.On<ApiAntOffsetranking>([](Player* player, const ApiAntOffsetranking::Request& request, ApiAntOffsetranking::Response& reply) {
         reply.replace.present = true;
@@ -602,9 +602,8 @@ static const Feature courses([](Game& game) {
         if (IsPerson(request.profile_id)) {
             reply.replace.party_info = MakeRivalParty(GetPerson(request.profile_id));
         } else {
-            const auto& parties = player->state.party_list;
-            const auto own = std::ranges::find(parties, std::max(1, player->state.using_party_number_ant), &NwoParty::party_number);  // empty or not
-            if (request.profile_id != player->state.user_data.profile_id || own == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            const NwoParty* own = player->FindParty(std::max(1, player->state.using_party_number_ant));  // empty or not
+            if (request.profile_id != Self(*player) || !own) throw Refusal{ApiCore::ERROR_VALIDATION};
             reply.replace.party_info = MakeOwnParty(*player, *own);
         }
     });

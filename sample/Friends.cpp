@@ -48,7 +48,7 @@ void Forget(std::vector<uint32_t>& numbers, uint32_t number) { std::erase(number
 }  // namespace
 
 std::vector<uint32_t> GetFollowers(const Player& player) {
-    const uint32_t own = player.state.user_data.profile_id;
+    const uint32_t own = Self(player);
     std::vector<uint32_t> followers = friendships(player).lost;
     for (int32_t i = 0; i < 2 * player.state.user_data.rank; ++i) followers.push_back(FirstPerson + uint32_t(Draw(own, i, 77) % PeopleCount));
     std::vector<uint32_t> known;
@@ -66,7 +66,7 @@ int32_t GetFollowState(const Player& player, uint32_t profileId) {
 void MeetFriends(Player& player) {
     std::vector<Following>& followings = friendships(player).followings;
     std::erase_if(followings, [&](const Following& one) {
-        const uint64_t chance = Draw(one.number, player.state.user_data.profile_id, 78);
+        const uint64_t chance = Draw(one.number, Self(player), 78);
         if (!std::ranges::count(player.followed, one.number)) return true;
         if (chance % 4 == 0 || Now() < one.since + int64_t(chance / 4 % 24 + 1) * Hour) return false;
         Forget(player.followed, one.number);

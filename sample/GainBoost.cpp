@@ -43,8 +43,8 @@ int32_t GetBoost(const std::vector<const NwoSymbol*>& symbols, uint32_t category
 
 int32_t GetGainBoost(const Player& player, int32_t partyNumber, uint32_t category) {
     const auto& state = player.state;
-    const auto party = std::ranges::find(state.party_list, partyNumber, &NwoParty::party_number);
-    if (party == state.party_list.end()) return 0;
+    const NwoParty* party = player.FindParty(partyNumber);
+    if (!party) return 0;
     int32_t boost = 0;
     for (const NwoZenbel& zenbel : state.zenbel_list)
         if (zenbel.zenbel_id == party->law_zenbel || zenbel.zenbel_id == party->chaos_zenbel) boost += GetBoost(zenbel, category);

@@ -95,9 +95,9 @@ static void Complete(Kept& kept) {
         kept.time.latest = std::max<int64_t>({kept.time.latest, state.user_data.stamina_last_change_time, state.user_data.raid_stamina_last_change_time});
         for (RaidEntry& entry : player.raids.entries)
             if (const int32_t damage = entry.main + entry.law + entry.chaos) entry.blows = {{entry.struckAt, damage, damage / 10}};
-        const auto party = std::ranges::find(state.party_list, state.using_party_number_raid, &NwoParty::party_number);
+        const NwoParty* party = player.FindParty(state.using_party_number_raid);
         OpenBattle& battle = player.battle;
-        if (battle.type != BattleType::Raid || party == state.party_list.end()) continue;
+        if (battle.type != BattleType::Raid || !party) continue;
         battle.party = party->party_number;
         battle.law = GetPlaces(party->law);
         battle.chaos = GetPlaces(party->chaos);
@@ -259,7 +259,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     reply->retrans_key = MakeKey();
     std::string json;
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
-    const uint32_t owner = player ? player->state.user_data.profile_id : 0;
+    const uint32_t owner = player ? Self(*player) : 0;
     // Whoever has missed an answer may ask for something else with the same key. The missed one stays for its own request.
     if (SentAnswer* used = isHeard ? FindSent(key) : nullptr) {
         SentAnswer& answer = used->path.empty() ? *used : sent.emplace_back();

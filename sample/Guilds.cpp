@@ -60,7 +60,6 @@ const Part<GuildMissions> missions("guildMissions");
 enum Standing { OutSide, Leader, Member, Pending };
 enum Accepting { NeedAccept = 1, AutoAccept, FollowAccept };
 
-uint32_t Own(const Player& player) { return player.state.user_data.profile_id; }
 std::string GetRoom(int32_t guild) { return "G" + std::to_string(guild); }
 
 int32_t GetLimit(uint32_t uid) { return Row(Accessor::GuildConstant, uid).value; }
@@ -111,7 +110,7 @@ List<NwoGuildData>& UpdateGuilds(Game& game, Player& player) {
 // From now on they belong to it for themselves, however it takes people in.
 void Settle(const Player& player, GuildDeeds& deeds) {
     for (uint32_t member : GetGuild(player, deeds.guild).members)
-        if (member - FirstPerson >= Guilds * PeopleOfAGuild && member != Own(player) && std::ranges::count(deeds.admitted, member, &GuildDeeds::Admission::number) == 0)
+        if (member - FirstPerson >= Guilds * PeopleOfAGuild && member != Self(player) && std::ranges::count(deeds.admitted, member, &GuildDeeds::Admission::number) == 0)
             deeds.admitted.push_back({member, Now()});
 }
 
@@ -139,7 +138,7 @@ int64_t GetMemberSince(Player& player) {
 std::vector<uint32_t> GetComrades(const Player& player, int64_t time) {
     const std::vector<NwoGuildData> guilds = GetOwnGuilds(player);
     std::vector<uint32_t> members = guilds.empty() ? std::vector<uint32_t>() : GetGuild(player, guilds.front().guild_id, time).members;
-    std::erase(members, Own(player));
+    std::erase(members, Self(player));
     return members;
 }
 
@@ -259,7 +258,7 @@ NwoGuildMember TellMember(const Player& player, const Guild& guild, uint32_t num
     NwoGuildMember member;
     member.user_id = int32_t(number);
     member.status = number == guild.members.front() ? Leader : Member;
-    if (number == Own(player)) {
+    if (number == Self(player)) {
         member.user_name = player.state.user_data.name;
         member.user_rank = player.state.user_data.rank;
         member.user_picture_id = GetPicture(player);
@@ -304,7 +303,7 @@ List<NwoGuildData> Search(Player& player, const ApiGuildSearch::Request& wanted)
     std::vector<int32_t> numbers;
     for (const GuildDeeds& deeds : GetDeeds(player))  // that the player has founded and left
         if (deeds.guild > int32_t(Guilds)) numbers.push_back(deeds.guild);
-    const auto first = int32_t(Draw(Now() / Hour, Own(player)) % Guilds);  // each hour others come first
+    const auto first = int32_t(Draw(Now() / Hour, Self(player)) % Guilds);  // each hour others come first
     for (int32_t count = 0; count < int32_t(Guilds); ++count) numbers.push_back((first + count) % int32_t(Guilds) + 1);
     for (int32_t number : numbers) {
         if (int32_t(found.size()) == most) break;
@@ -353,7 +352,7 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
     const int64_t heardUntil = std::exchange(deeds.heardUntil, Now());
     const Guild guild = GetGuild(player, id);
     std::vector<uint32_t> others = guild.members;
-    std::erase(others, Own(player));
+    std::erase(others, Self(player));
     if (others.empty()) return;
 
     struct Line {
@@ -391,8 +390,8 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
         const int64_t last = std::max(deeds.joinedAt, deeds.spokeAt) + Week;
         say(last - Day, name + ", are you still with us? I count heads tomorrow.");
         if (Now() >= last) {
-            talking.dismissed = Own(player);
-            lines.push_back({Now(), guild.members.front(), name + " was silent for a week and has left the guild.", JsonMapper::ToJson(Expulsion{Own(player)}), 0});
+            talking.dismissed = Self(player);
+            lines.push_back({Now(), guild.members.front(), name + " was silent for a week and has left the guild.", JsonMapper::ToJson(Expulsion{Self(player)}), 0});
         }
     }
     std::ranges::stable_sort(lines, {}, &Line::at);
@@ -405,7 +404,7 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
     // Who has stayed for long may be left the lead.
     if (guild.data.member_status == Member && !deeds.leader && Now() > deeds.joinedAt + 2 * Week && Draw(id, 23) % 3 == 0) {
         Say(chat, GetRoom(id), guild.members.front(), Now(), name + ", I am off to see the sea. You lead now. Be kind to the kettle.");
-        deeds.leader = Own(player);
+        deeds.leader = Self(player);
         deeds.ledSince = Now();
         return;
     }
@@ -438,7 +437,7 @@ static const Feature guilds([](Game& game) {
                 for (GuildDeeds& deeds : GetDeeds(player)) {
                     const std::string room = GetRoom(deeds.guild);
                     if (!deeds.joinedAt || player.GetChatAccount() != call.account) continue;
-                    if (talking[room].dismissed == Own(player)) {
+                    if (talking[room].dismissed == Self(player)) {
                         talking[room].dismissed = 0;
                         Leave(game, player, deeds);
                     } else if (call.query.path == "chats/messages/" + room) {
@@ -460,12 +459,12 @@ static const Feature guilds([](Game& game) {
         if (IsRude(request.introduction)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_INTRODUCTION, "Please choose other words.");
         if (request.guild_name.empty() || int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
         constexpr int32_t Founded = 1000;  // the world's stand below
-        int32_t id = Founded + int32_t(Own(*player) % 100000) * 100;
+        int32_t id = Founded + int32_t(Self(*player) % 100000) * 100;
         while (std::ranges::count(GetDeeds(*player), id, &GuildDeeds::guild)) ++id;
         GuildDeeds& deeds = GetDeeds(*player, id);
         Join(deeds, Now());
         deeds.ledSince = Now();
-        deeds.leader = Own(*player);
+        deeds.leader = Self(*player);
         NwoGuildData& guild = deeds.data;
         deeds.data.present = true;
         guild.guild_id = id;
@@ -605,7 +604,7 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildExpel>([&game](Player* player, const ApiGuildExpel::Request& request, ApiGuildExpel::Response& reply) {
         const Guild guild = Check<ApiGuildExpel>(*player, request.guild_id);
         const auto who = uint32_t(request.member_user_id);
-        if (who == Own(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildExpel::ERROR_NOT_MEMBER, "They have left already.");
+        if (who == Self(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildExpel::ERROR_NOT_MEMBER, "They have left already.");
         RefuseAtWar<ApiGuildExpel>(*player, request.guild_id);
         GetDeeds(*player, request.guild_id).refused.push_back(who);
         UpdateGuilds(game, *player);
@@ -617,7 +616,7 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildDelegateleader>([&game](Player* player, const ApiGuildDelegateleader::Request& request, ApiGuildDelegateleader::Response& reply) {
         const Guild guild = Check<ApiGuildDelegateleader>(*player, request.guild_id);
         const auto who = uint32_t(request.new_leader_user_id);
-        if (who == Own(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildDelegateleader::ERROR_NOT_MEMBER, "They have left the guild.");
+        if (who == Self(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildDelegateleader::ERROR_NOT_MEMBER, "They have left the guild.");
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         Settle(*player, deeds);
         std::erase_if(deeds.admitted, [&](const GuildDeeds::Admission& one) { return std::ranges::count(guild.members, one.number) == 0; });  // the others stay

@@ -125,8 +125,8 @@ static const Feature league([](Game& game) {
         using Api = ApiRodPartyset;
         const NwoRodPartyBase& wanted = request.update_party_info;
         auto find = [&](int32_t number) -> NwoParty& {
-            const auto party = std::ranges::find(player->state.party_list, number, &NwoParty::party_number);
-            if (party == player->state.party_list.end()) Refuse(Api::ERROR_NONEEXIST_PARTY_NUMBER, "This party does not exist.");
+            NwoParty* party = player->FindParty(number);
+            if (!party) Refuse(Api::ERROR_NONEEXIST_PARTY_NUMBER, "This party does not exist.");
             return *party;
         };
         if (wanted.attack_party_number == wanted.defense_party_number) Refuse(Api::ERROR_DUPLICATED_PARTY_NUMBER, "Nobody defends with the party that attacks.");

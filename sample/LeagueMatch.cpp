@@ -103,8 +103,8 @@ static void LeaveDefenders(const Player& player, NwoParty& attack, const NwoPart
 NwoRodParty MakeOwnLeagueParty(const Player& player, bool isAttack) {
     const LeagueDeeds& deeds = leagueDeeds(player);
     auto find = [&](int32_t number) {
-        const auto party = std::ranges::find(player.state.party_list, number, &NwoParty::party_number);
-        return party == player.state.party_list.end() ? NwoParty() : *party;
+        const NwoParty* party = player.FindParty(number);
+        return party ? *party : NwoParty();
     };
     NwoParty source = find(isAttack ? deeds.parties.attack_party_number : deeds.parties.defense_party_number);
     if (isAttack) LeaveDefenders(player, source, find(deeds.parties.defense_party_number));

@@ -83,8 +83,8 @@ void KeepWeapons(NwoParty known, NwoParty& wanted) {
 }
 
 NwoParty& FindParty(Player& player, int32_t number) {
-    auto party = std::ranges::find(player.state.party_list, number, &NwoParty::party_number);
-    if (party == player.state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+    NwoParty* party = player.FindParty(number);
+    if (!party) throw Refusal{ApiCore::ERROR_VALIDATION};
     return *party;
 }
 

@@ -135,7 +135,7 @@ NwoSupportUser GetSupport(const Player& player, uint32_t profileId) {
 List<NwoSupportUser> GetSupports(const Player& player) {
     constexpr size_t Strangers = 7;
     std::vector<std::pair<uint64_t, uint32_t>> order;
-    auto add = [&](uint32_t number) { order.emplace_back(Draw(number - FirstPerson, Now() / Hour, player.state.user_data.profile_id), number); };
+    auto add = [&](uint32_t number) { order.emplace_back(Draw(number - FirstPerson, Now() / Hour, Self(player)), number); };
     for (size_t place = 0; place < People().size(); ++place) add(FirstPerson + uint32_t(place));
     for (uint32_t number : player.friends)
         if (number - FirstPerson >= People().size() && IsPerson(number)) add(number);
@@ -156,7 +156,7 @@ List<NwoSupportUser> GetSupports(const Player& player) {
 
 NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     using Api = ApiFriendSearch;
-    if (profileId == player.state.user_data.profile_id) Refuse(Api::ERROR_OWN_PROFILE_ID, "This is your own player ID.");
+    if (profileId == Self(player)) Refuse(Api::ERROR_OWN_PROFILE_ID, "This is your own player ID.");
     if (!IsPerson(profileId)) Refuse(Api::ERROR_NONEXISTENT_PROFILE_ID, "Nobody has this player ID.");
     const Person person = GetPerson(profileId);
     NwoFriendProfile profile;

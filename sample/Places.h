@@ -3,7 +3,7 @@
 //     struct Garden { Standing flowers; };
 //     garden(player).flowers.Turn(GetPhase(Mode::Raids, Now()).season);
 //     garden(player).flowers.score += 20;
-//     for (const Place& place : Rank(GetGardeners(Now()), player.state.user_data.profile_id, garden(player).flowers.score)) …
+//     for (const Place& place : Rank(GetGardeners(Now()), Self(player), garden(player).flowers.score)) …
 //     TellPrize(player, Mode::Raids, garden(player).flowers, GetGardeners, Prizes, gains, reply.notice);    // pays once
 #pragma once
 
@@ -38,7 +38,7 @@ template <class GetScores, class Prizes, class Notice>
 void TellPrize(Player& player, Mode mode, Standing& standing, const GetScores& getScores, const Prizes& prizes, Gains& gains, Maybe<Notice>& notice) {
     if (standing.ended == 0) return;
     const std::vector<Phase> phases = GetPhases(mode, standing.endedSeason);
-    const uint32_t self = player.state.user_data.profile_id;
+    const uint32_t self = Self(player);
     notice.present = notice.reward.present = true;
     notice.event_start_date = phases.front().start;
     notice.event_end_date = phases.back().end;

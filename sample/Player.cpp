@@ -297,4 +297,9 @@ bool Player::HasCleared(uint32_t questId) const {
     return quest && quest->clear_count > 0;
 }
 
+const NwoParty* Player::FindParty(int32_t number) const {
+    auto party = std::ranges::find(state.party_list, number, &NwoParty::party_number);
+    return party == state.party_list.end() ? nullptr : &*party;
+}
+
 }  // namespace Orvane::Sample

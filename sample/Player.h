@@ -189,6 +189,8 @@ struct Player {
 
     const NwoQuestInfo* FindQuest(uint32_t questId) const;
     bool HasCleared(uint32_t questId) const;
+    const NwoParty* FindParty(int32_t number) const;
+    NwoParty* FindParty(int32_t number) { return const_cast<NwoParty*>(std::as_const(*this).FindParty(number)); }
 
     std::string uuid;
     std::string token;
@@ -213,6 +215,8 @@ struct Player {
     mutable std::map<std::string, std::pair<const PartType*, std::any>> usedParts;
     std::string saved;  // all of the above
 };
+
+inline uint32_t Self(const Player& player) { return player.state.user_data.profile_id; }  // the player's number among everybody's
 
 //     static const Part<Garden> garden("garden");
 //     ++garden(*player).flowers;

@@ -227,7 +227,7 @@ void FindGiant(Player& player) {
     RaidProgress& raids = player.raids;
     RaidEntry& entry = raids.entries.emplace_back();
     entry.id = int32_t(++raids.battles);
-    entry.finder = player.state.user_data.profile_id;
+    entry.finder = Self(player);
     entry.foundAt = Now();
     const uint64_t chance = Draw(entry.id, entry.foundAt);
     entry.kind = Roaming[chance % std::size(Roaming)];
@@ -338,7 +338,7 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
         result.boost_item.push_back(result.drop.back());
     }
     if (giant.IsFallen()) {
-        if (const int32_t cores = (entry.finder == player.state.user_data.profile_id) + IsRare(entry)) give(ITEMSTACK::MorvaCore, cores);
+        if (const int32_t cores = (entry.finder == Self(player)) + IsRare(entry)) give(ITEMSTACK::MorvaCore, cores);
         ++player.raids.fallen;
         Count(player, ACHIEVEMENTCATEGORY::MorvaSuppressed, entry.kind);
         ++player.raids.record.break_morva_count;
@@ -372,7 +372,7 @@ static const Standing& GetStanding(const Player& player, int32_t type) {
 }
 
 static std::vector<Place> MakeRanking(const Player& player, int32_t type) {
-    return Rank(GetScores(type, Now()), player.state.user_data.profile_id, GetStanding(player, type).score);
+    return Rank(GetScores(type, Now()), Self(player), GetStanding(player, type).score);
 }
 
 static NwoRaidRankingInfo Tell(const Player& player, const Place& place) {
@@ -410,7 +410,7 @@ static List<NwoRaidRanker> GetRankers(const Player& player, int64_t season, int3
     List<NwoRaidRanker> rankers;
     rankers.present = true;
     const int64_t end = GetPhases(Mode::Raids, season).back().end;
-    for (const Place& place : Rank(GetScores(type, end - 1), player.state.user_data.profile_id, GetStanding(player, type).GetPast(season))) {
+    for (const Place& place : Rank(GetScores(type, end - 1), Self(player), GetStanding(player, type).GetPast(season))) {
         const NwoFriendProfile face = GetFace(player, place.number);
         NwoRaidRanker& ranker = rankers.emplace_back();
         ranker.player_name = face.name;
@@ -603,7 +603,7 @@ static std::pair<int32_t, int32_t> CountStrike(Player& player, RaidEntry& entry,
     raids.record.max_damage = std::max(raids.record.max_damage, told);
     raids.suppression.score += score + bonus;
     ++raids.strikes;
-    if (entry.finder != player.state.user_data.profile_id && entry.blows.size() == 1) {  // the call is answered once
+    if (entry.finder != Self(player) && entry.blows.size() == 1) {  // the call is answered once
         ++raids.answers;
         ++raids.record.rescue_count;
     }
@@ -685,7 +685,7 @@ static const Feature raids([](Game& game) {
                 entry.isTold = true;
             }
         std::erase_if(raids.entries, [](const RaidEntry& entry) { return entry.isTold && entry.foundAt + Day < Now(); });
-        const uint32_t self = player->state.user_data.profile_id;
+        const uint32_t self = Self(*player);
         if (std::ranges::none_of(raids.entries, [&](const RaidEntry& entry) { return !entry.isTold && entry.finder == self; })) FindGiant(*player);  // the stamina sets the limit
         TellOwnGiant(*player, gains, replace);
         TellPlaces(*player, gains, replace);
@@ -729,8 +729,8 @@ static const Feature raids([](Game& game) {
         using Api = ApiRaidBattlestart;
         player->LeaveOpenBattle();
         RaidEntry& entry = FindStanding(*player, request.morva_id, request.attack_type == MORVAENUMERATION::AttackTypeRescue);
-        auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
-        if (party == player->state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+        const NwoParty* party = player->FindParty(request.party_no);
+        if (!party) throw Refusal{ApiCore::ERROR_VALIDATION};
         OpenBattle battle{.type = BattleType::Raid, .raidStamina = 1, .giant = entry.id, .party = request.party_no, .side = request.start_side_priority};
         battle.helper = uint32_t(request.support_profile_id);
         battle.helperElement = request.support_element;
@@ -763,7 +763,7 @@ static const Feature raids([](Game& game) {
         player->Learn({&battle->law, &battle->chaos}, entry->level, 1, gains, battle->party).Tell(reply);
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByRaid, 1, reply.replace.zenbel_meter_consume_result);
         ThankHelper(*player, battle->helper, battle->helperElement, 1, gains, reply);
-        if (entry->finder == player->state.user_data.profile_id && !Giant(*entry).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
+        if (entry->finder == Self(*player) && !Giant(*entry).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
         gains.Tell(reply);
         reply.insert.release_id_list = OpenDoors(*player);
@@ -782,7 +782,7 @@ static const Feature raids([](Game& game) {
         const bool asksAnybody = std::ranges::any_of(request.target_data_list, [](const NwoMorvaRescueTarget& target) {
             return !target.target_id_list.empty() || target.rescue_type == MORVAENUMERATION::RescueTypeRandom;
         });
-        const uint32_t self = player->state.user_data.profile_id;  // help comes to what the player has found, and struck last
+        const uint32_t self = Self(*player);  // help comes to what the player has found, and struck last
         auto entry = std::ranges::max_element(raids.entries, {}, [&](const RaidEntry& one) { return one.finder == self ? one.struckAt : -1; });
         if (!asksAnybody || entry == raids.entries.end() || entry->finder != self) throw Refusal{ApiCore::ERROR_VALIDATION};
         const Giant giant(*entry);
@@ -799,8 +799,8 @@ static const Feature raids([](Game& game) {
     // Several at once, without a fight: each costs a core and a point of stamina, and pays what such a party is worth.
     game.On<ApiRaidQuick>([](Player* player, const ApiRaidQuick::Request& request, ApiRaidQuick::Response& reply) {
         using Api = ApiRaidQuick;
-        auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
-        if (party == player->state.party_list.end()) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
+        const NwoParty* party = player->FindParty(request.party_no);
+        if (!party) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
         const auto count = int32_t(request.morva_id_list.size());
         const int32_t cores = Row(Accessor::MorvaConstant, MORVACONSTANT::QuickBattleItemAmountUsed).value;
         if (count == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -860,7 +860,7 @@ static const Feature raids([](Game& game) {
         battle.chaos = request.chaos_core_user_character_id_list;
         battle.side = !battle.chaos.empty() && battle.chaos[0] == request.main_core_user_character_id ? 2 : 1;
         raids.ownDetail = MakeMorva(*player, battle, GetFavour(), GetStageBonus(raids));
-        raids.own = {.id = int32_t(RandomBetween(1, 1000000)), .finder = player->state.user_data.profile_id, .level = raids.ownDetail.level, .foundAt = Now(), .helpSince = Now()};
+        raids.own = {.id = int32_t(RandomBetween(1, 1000000)), .finder = Self(*player), .level = raids.ownDetail.level, .foundAt = Now(), .helpSince = Now()};
         Turn(*player);
         ++raids.sentOut;
         ++raids.record.morva_create_count;
@@ -913,8 +913,8 @@ static const Feature raids([](Game& game) {
         replace.total_score = player->raids.creator.score + player->raids.suppression.score;
         auto rank = [&](int32_t type, List<NwoRaidRankingInfo>& top, List<NwoRaidRankingInfo>& around, int32_t& own) {
             const std::vector<Place> places = MakeRanking(*player, type);
-            own = FindPlace(places, player->state.user_data.profile_id).rank;
-            around = Tell(*player, GetAround(places, player->state.user_data.profile_id));
+            own = FindPlace(places, Self(*player)).rank;
+            around = Tell(*player, GetAround(places, Self(*player)));
             top = TellPage(*player, type, 0);
         };
         rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);

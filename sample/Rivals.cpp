@@ -232,7 +232,7 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     const auto& all = memory(player).guilds;
     const auto known = std::ranges::find(all, number, &GuildDeeds::guild);
     const GuildDeeds& deeds = known == all.end() ? none : *known;
-    const uint32_t own = player.state.user_data.profile_id;
+    const uint32_t own = Self(player);
     const bool isOfWorld = number > 0 && number <= int32_t(Guilds);
     Guild guild;
     if (!isOfWorld && !deeds.data.present) return guild;

@@ -67,8 +67,8 @@ NwoGranWarsTeam TellWarTeam(const Player& player, uint32_t id) {
 
 NwoAntParty FindWarParty(const Player& player, uint32_t number, int32_t partyNumber) {
     if (number != Self(player)) return MakeRivalParty(GetPerson(number));
-    const auto party = std::ranges::find(player.state.party_list, partyNumber, &NwoParty::party_number);
-    if (party == player.state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+    const NwoParty* party = player.FindParty(partyNumber);
+    if (!party) throw Refusal{ApiCore::ERROR_VALIDATION};
     return MakeOwnParty(player, *party);
 }
 

@@ -44,7 +44,7 @@ void Strike(WarRound& round, const Blow& blow) {
 // The strongest become Morva, unless the player says otherwise. Comrades look for another place in each round.
 WarTeam Gather(const Player& player, int64_t season, int32_t round, uint32_t team) {
     const WarDeeds& deeds = GetWarDeeds(player, season);
-    const uint32_t self = player.state.user_data.profile_id;
+    const uint32_t self = Self(player);
     WarTeam gathered{.id = team};
     for (uint32_t number : GetWarPeople(player, season, team)) gathered.fighters.push_back({.number = number, .strength = GetWarStrength(player, season, number)});
     std::ranges::sort(gathered.fighters, std::greater(), [&](const WarFighter& one) {
@@ -132,11 +132,11 @@ uint32_t GetWarStatus(const WarFighter& fighter) {
 }
 
 int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number) {
-    if (number == player.state.user_data.profile_id) {
+    if (number == Self(player)) {
         const WarDeeds& deeds = GetWarDeeds(player, season);
         if (deeds.strength) return deeds.strength;
-        const auto party = std::ranges::find(player.state.party_list, deeds.party, &NwoParty::party_number);
-        return party == player.state.party_list.end() ? 0 : int64_t(MakeOwnParty(player, *party).strength_value);
+        const NwoParty* party = player.FindParty(deeds.party);
+        return party ? int64_t(MakeOwnParty(player, *party).strength_value) : 0;
     }
     static thread_local std::unordered_map<uint32_t, int64_t> known;  // people never change
     int64_t& strength = known[number];
@@ -152,7 +152,7 @@ int64_t GetWarEntryTime(int64_t season, uint32_t person) {
 // Half of those who were in the guild when the war began, and whoever looked for a gap in somebody's wall.
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team) {
     const WarDeeds& deeds = GetWarDeeds(player, season);
-    const uint32_t self = player.state.user_data.profile_id;
+    const uint32_t self = Self(player);
     const bool isOwn = deeds.season == season && deeds.team == team;
     if (isOwn && !deeds.people.empty()) return deeds.people;
     std::vector<uint32_t> people;
@@ -215,7 +215,7 @@ WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint3
     Fight fight{.id = Draw(season, number, std::min(team, rival)), .start = battle->start, .end = battle->end, .woundsStrikers = false};
     for (const auto& [from, side] : {std::pair(&round.own, isMirrored), {&round.rival, !isMirrored}})
         for (const WarFighter& fighter : from->fighters)
-            fight.sides[side].push_back({.number = fighter.number, .strength = fighter.strength, .strikes = fighter.number == player.state.user_data.profile_id ? 0 : Strikes});
+            fight.sides[side].push_back({.number = fighter.number, .strength = fighter.strength, .strikes = fighter.number == Self(player) ? 0 : Strikes});
     std::vector<Blow> own;
     if (deeds.season == season && (deeds.team == team || deeds.team == rival)) {
         const int32_t ownSide = (deeds.team == team) == isMirrored;
