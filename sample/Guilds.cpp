@@ -57,8 +57,8 @@ namespace {
 
 const Part<GuildMissions> missions("guildMissions");
 
-enum Standing { OutSide, Leader, Member, Pending };
-enum Accepting { NeedAccept = 1, AutoAccept, FollowAccept };
+using enum Guild::Standing;
+using enum Guild::Accepting;
 
 std::string GetRoom(int32_t guild) { return "G" + std::to_string(guild); }
 
@@ -513,7 +513,7 @@ static const Feature guilds([](Game& game) {
         using Api = ApiGuildParticipatecancel;
         UpdateGuilds(game, *player);
         const Guild guild = Check<Api>(*player, request.guild_id);
-        if (guild.data.member_status == Leader || guild.data.member_status == Member) throw Refusal{Api::ERROR_APPROVED_MEMBER, LeftToCaller, "$(GuildName) took you in meanwhile!", 6918};
+        if (IsInside(guild.data)) throw Refusal{Api::ERROR_APPROVED_MEMBER, LeftToCaller, "$(GuildName) took you in meanwhile!", 6918};
         if (guild.data.member_status != Pending) Refuse(Api::ERROR_NOT_PENDING_MEMBER, "This guild has just answered. It was a no.");
         GetDeeds(*player, request.guild_id).appliedAt = 0;
         reply.replace.present = true;
@@ -556,7 +556,7 @@ static const Feature guilds([](Game& game) {
     });
     game.On<ApiGuildMemberlist>([](Player* player, const ApiGuildMemberlist::Request& request, ApiGuildMemberlist::Response& reply) {
         const Guild guild = GetGuild(*player, request.guild_id);
-        if (guild.members.empty() || (request.is_all && guild.data.member_status != Leader && guild.data.member_status != Member))
+        if (guild.members.empty() || (request.is_all && !IsInside(guild.data)))
             Refuse(ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY, "Nobody is there any more.");
         auto tell = [&](uint32_t number) { return TellMember(*player, guild, number); };
         reply.replace.present = reply.replace.guild_member_list.present = true;
@@ -633,8 +633,7 @@ static const Feature guilds([](Game& game) {
     // --- What they do together
     game.On<ApiGuildReceivemorvarescue>([](Player* player, const ApiGuildReceivemorvarescue::Request& request, ResponseCore&) {
         using Api = ApiGuildReceivemorvarescue;
-        const int32_t standing = GetGuild(*player, int32_t(request.guild_id)).data.member_status;
-        if (standing != Leader && standing != Member) Refuse(Api::ERROR_NOT_MEMBER, "You are not in this guild.");
+        if (!IsInside(GetGuild(*player, int32_t(request.guild_id)).data)) Refuse(Api::ERROR_NOT_MEMBER, "You are not in this guild.");
         if (!std::ranges::count(player->state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid)) Refuse(Api::ERROR_OUT_OF_TERM_EVENT, "Raids are not open to you yet. Your story leads there.");
         const std::vector<RaidEntry> calls = GetCalls(*player);
         const auto call = std::ranges::find(calls, int32_t(request.morva_id), &RaidEntry::id);

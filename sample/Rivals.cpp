@@ -212,9 +212,8 @@ static std::vector<Guild::Applicant> GetSeekers(const GuildDeeds& deeds, int64_t
 }
 
 static bool IsTakenAtOnce(const Player& player, int32_t mode, uint32_t number) {
-    enum { AutoAccept = 2, FollowAccept = 3 };
     constexpr int32_t Follower = 2;  // or a friend
-    return mode == AutoAccept || (mode == FollowAccept && GetFollowState(player, number) >= Follower);
+    return mode == Guild::AutoAccept || (mode == Guild::FollowAccept && GetFollowState(player, number) >= Follower);
 }
 
 std::vector<GuildDeeds>& GetDeeds(Player& player) { return memory(player).guilds; }
@@ -284,22 +283,19 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     const auto leader = std::ranges::find(guild.members, deeds.leader);
     if (leader != guild.members.end()) std::rotate(guild.members.begin(), leader, leader + 1);
     const uint32_t first = guild.members.empty() ? 0 : guild.members.front();
-    enum { OutSide, Leader, Member, Pending };
-    guild.data.member_status = deeds.joinedAt ? (first == own ? Leader : Member) : deeds.appliedAt ? Pending : OutSide;
+    guild.data.member_status = deeds.joinedAt ? (first == own ? Guild::Leader : Guild::Member) : deeds.appliedAt ? Guild::Pending : Guild::OutSide;
     guild.data.leader_user_name = first == own ? player.state.user_data.name : IsPerson(first) ? GetPerson(first).name : "";
     guild.data.membership = int32_t(guild.members.size());
     // Elsewhere others wait, too, on some days as many as may.
-    enum { NeedAccept = 1 };
-    const bool isAsked = guild.data.member_status != Leader && guild.data.auto_accept == NeedAccept;
+    const bool isAsked = guild.data.member_status != Guild::Leader && guild.data.auto_accept == Guild::NeedAccept;
     guild.data.member_pending_count = isAsked ? int32_t(Draw(number, Now() / Day, 9) % (mostWaiting + 1)) : int32_t(guild.applicants.size());
     return guild;
 }
 
 std::vector<NwoGuildData> GetOwnGuilds(const Player& player) {
-    enum { Leader = 1, Member };
     const auto& known = player.state.user_profile.participating_guild_list;
     std::vector<NwoGuildData> guilds(known.begin(), known.end());
-    std::erase_if(guilds, [](const NwoGuildData& guild) { return guild.member_status != Leader && guild.member_status != Member; });
+    std::erase_if(guilds, std::not_fn(IsInside));
     return guilds;
 }
 
@@ -313,7 +309,7 @@ std::vector<Guild> GetGuildsOf(const Player& player, uint32_t person) {
     for (int32_t number : numbers) {
         Guild guild = GetGuild(player, number);
         if (std::ranges::count(guild.members, person) == 0) continue;
-        guild.data.member_status = guild.members.front() == person ? 1 : 2;
+        guild.data.member_status = guild.members.front() == person ? Guild::Leader : Guild::Member;
         guilds.push_back(std::move(guild));
     }
     return guilds;

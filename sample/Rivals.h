@@ -51,6 +51,8 @@ RivalParty MakeParty(const Person& person);
 Person Train(Person person, int32_t levels);  // so many more, or fewer, among the units; for rivals of a wanted strength
 
 struct Guild {
+    enum Standing { OutSide, Leader, Member, Pending };
+    enum Accepting { NeedAccept = 1, AutoAccept, FollowAccept };
     NwoGuildData data;              // as the player sees it; without a number: there is none, or none any more
     std::vector<uint32_t> members;  // the leader first
     struct Applicant {
@@ -59,6 +61,7 @@ struct Guild {
     };
     std::vector<Applicant> applicants;  // only where the player leads
 };
+inline bool IsInside(const NwoGuildData& guild) { return guild.member_status == Guild::Leader || guild.member_status == Guild::Member; }
 Guild GetGuild(const Player& player, int32_t number, int64_t time = Now());  // who belonged to it then
 std::vector<Guild> GetGuildsOf(const Player& player, uint32_t person);  // as that person sees them
 
