@@ -13,7 +13,6 @@
 #include "scenes/RodBattlePhase.h"
 #include "screens/friend/PlayerDetailView.h"
 #include "screens/icons/EmblemSetSceneScript.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
@@ -300,10 +299,6 @@ bool RodBattlePhaseSceneScript::RequestOpenDetail(std::function<void()> openDeta
 void RodBattlePhaseSceneScript::OnUpdate() {
     UIFramework::OnUpdate();
     if (const Steps now = asking; now && !now.Advance() && asking == now) asking = {};
-}
-
-void RodBattlePhaseSceneScript::OnRelease() {
-    if (auto* icons = IconSetSceneScript::Find()) icons->DeleteIcon(sceneId);
 }
 
 }  // namespace Orvane

@@ -44,7 +44,6 @@ protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
-    void OnRelease() override;
 
 private:
     static void OpenOverLobby(bool isPreviousResult);

@@ -7,7 +7,6 @@
 #include "net/records/Player.h"
 #include "scenes/RodGuildParty.h"
 #include "scenes/RodTop.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/rod/GuildPartyParts.h"
 #include "screens/rod/RodBattlePhase.h"
 #include "screens/rod/RodPartyList.h"
@@ -35,7 +34,6 @@ void Self::OnInitialize() {
 
 void Self::OnRelease() {
     for (const auto& part : {main, detail, priority}) part->Release();
-    if (auto* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 // --- Coming

@@ -92,7 +92,6 @@ void RodResultSceneScript::OnUpdate() { Climb(GetWorld().deltaTime); }
 void RodResultSceneScript::OnRelease() {
     SoundManager::Instance().Stop(climbSound);
     for (const auto& page : {match, league}) page->Release();
-    if (auto* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 void RodResultSceneScript::Show() {

@@ -15,7 +15,6 @@
 #include "scenes/RodTop.h"
 #include "screens/chat/ChatSceneScript.h"
 #include "screens/common/StartBattle.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/UICommonController.h"
 #include "screens/party/BoostInfoDialog.h"
 #include "screens/ranking/RankingRewardListSceneScript.h"
@@ -372,9 +371,5 @@ bool RodTopSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
 void RodTopSceneScript::ClosedDetail() { SetCovered(false); }
 
 void RodTopSceneScript::OnOutEventPost() { stateController.Release(); }
-
-void RodTopSceneScript::OnRelease() {
-    if (auto* icons = IconSetSceneScript::Find()) icons->DeleteIcon(sceneId);
-}
 
 }  // namespace Orvane

@@ -92,7 +92,6 @@ protected:
     bool IsInEventStart() override;
     void OnInEventPost() override { isFinishedInEvent = true; }
     void OnOutEventPost() override;
-    void OnRelease() override;
 
 private:
     void AddParts(Parts parts, std::shared_ptr<UIPartsBase> object);
