@@ -10,6 +10,7 @@
 #include "core/StorageError.h"
 #include "data/ErrorReport.h"
 #include "engine/Files.h"
+#include "engine/ParseNumber.h"
 #include "tables/Accessor.h"
 #include "tables/Sound.h"
 #include "tables/System.h"
@@ -33,20 +34,15 @@ std::string ToLine(const LocalFileManager::Entry& entry) {
     return entry.encryptFileName + '\t' + std::to_string(int(entry.fileType)) + '\t' + entry.binaryHash + '\t' + std::to_string(entry.size) + '\n';
 }
 
-template <class Number>
-bool Parse(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 std::optional<LocalFileManager::Entry> FromLine(std::string_view line) {
     std::vector<std::string_view> fields;
     for (auto field : std::views::split(line, '\t')) fields.emplace_back(field.begin(), field.end());
-    int type = 0;
-    int64_t size = 0;
-    if (fields.size() != 4 || !IsPlainFileName(fields[0]) || !Parse(fields[3], size)) return {};
-    if (!Parse(fields[1], type) || type < 0 || size_t(type) >= std::size(Kinds)) type = 0;
-    return LocalFileManager::Entry{std::string(fields[0]), LocalFileManager::FileType(type), std::string(fields[2]), size};
+    if (fields.size() != 4 || !IsPlainFileName(fields[0])) return {};
+    const auto size = ParseNumber<int64_t>(fields[3]);
+    if (!size) return {};
+    int type = ParseNumber<int>(fields[1]).value_or(0);
+    if (type < 0 || size_t(type) >= std::size(Kinds)) type = 0;
+    return LocalFileManager::Entry{std::string(fields[0]), LocalFileManager::FileType(type), std::string(fields[2]), *size};
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "core/Json.h"
 
+#include "engine/ParseNumber.h"
+
 #include <simdjson.h>
 
 namespace Orvane::JsonMapper {
@@ -265,8 +267,8 @@ private:
             return true;
         }
         auto whole = [&](auto number) {
-            auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), number);
-            return error == std::errc() && end == key.data() + key.size() && StoreInteger(value, type.size, number);
+            const auto read = ParseNumber<decltype(number)>(key);
+            return read && StoreInteger(value, type.size, *read);
         };
         return (type.kind == TypeInfo::Signed ? whole(int64_t()) : whole(uint64_t())) || Fail("a whole number as key");
     }

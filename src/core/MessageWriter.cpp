@@ -1,6 +1,7 @@
 #include "core/MessageWriter.h"
 
 #include "core/MessageFile.h"
+#include "engine/ParseNumber.h"
 
 namespace Orvane {
 
@@ -41,12 +42,9 @@ std::string_view TakeWord(std::string_view& text) {
 
 template <class T>
 void AppendNumber(std::string& bytes, std::string_view& rest, std::string_view code, auto... base) {
-    const std::string_view word = TakeWord(rest);
-    T value{};
-    const char* end = word.data() + word.size();
-    auto [read, error] = std::from_chars(word.data(), end, value, base...);
-    if (word.empty() || read != end || error != std::errc()) throw std::runtime_error("{" + std::string(code) + "}: a number is expected");
-    Append(bytes, value);
+    const auto value = ParseNumber<T>(TakeWord(rest), base...);
+    if (!value) throw std::runtime_error("{" + std::string(code) + "}: a number is expected");
+    Append(bytes, *value);
 }
 
 void AppendCode(std::string& bytes, std::string_view code) {

@@ -7,6 +7,7 @@
 #include "core/StorageError.h"
 #include "data/ErrorReport.h"
 #include "engine/Log.h"
+#include "engine/ParseNumber.h"
 #include "engine/Preferences.h"
 #include "engine/Settings.h"
 
@@ -19,13 +20,6 @@ LocalSaveKey ParseKey(std::string_view name) {
     for (const LocalSaveSetting& setting : localSaveSettings)
         if (setting.name == name) return setting.key;
     return LocalSaveKey::None;
-}
-
-template <class T>
-T Parse(std::string_view text) {
-    T value{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? value : T{};
 }
 
 // The copy of the most valuable keys in the preferences, under enciphered names. It wins over the file.
@@ -106,7 +100,7 @@ struct LocalSave::Store {
         bool hasSuffixes = true;
         if (text.starts_with(KeyOfFormatVersion)) {
             take();
-            hasSuffixes = Parse<int>(take()) == 0;
+            hasSuffixes = ParseNumber<int>(take()).value_or(0) == 0;
         }
         while (!text.empty()) {
             std::string_view name = take();
@@ -163,9 +157,9 @@ std::string LocalSave::GetString(LocalSaveKey key) {
     return value ? *value : std::string(GetSetting(key).defaultValue);
 }
 
-int32_t LocalSave::GetInt(LocalSaveKey key) { return Parse<int32_t>(GetString(key)); }
-uint32_t LocalSave::GetUint(LocalSaveKey key) { return Parse<uint32_t>(GetString(key)); }
-float LocalSave::GetFloat(LocalSaveKey key) { return Parse<float>(GetString(key)); }
+int32_t LocalSave::GetInt(LocalSaveKey key) { return ParseNumber<int32_t>(GetString(key)).value_or(0); }
+uint32_t LocalSave::GetUint(LocalSaveKey key) { return ParseNumber<uint32_t>(GetString(key)).value_or(0); }
+float LocalSave::GetFloat(LocalSaveKey key) { return ParseNumber<float>(GetString(key)).value_or(0); }
 
 void LocalSave::SetString(LocalSaveKey key, std::string value) {
     std::erase(value, '\0');  // it would end the field, and what follows would be pairs of its own

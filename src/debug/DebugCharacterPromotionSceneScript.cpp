@@ -65,9 +65,9 @@ protected:
             LeaveTool();
         });
         for (size_t i = 0; i < std::size(Places); ++i) {
-            Hear(Places[i].x, [this, i](std::string_view text) { Change(i, ReadNumber<int32_t>(text), &Figure::x); });
-            Hear(Places[i].y, [this, i](std::string_view text) { Change(i, ReadNumber<int32_t>(text), &Figure::y); });
-            Hear(Places[i].scale, [this, i](std::string_view text) { Change(i, ReadNumber<float>(text), &Figure::scale); });
+            Hear(Places[i].x, [this, i](std::string_view text) { Change(i, ParseNumber<int32_t>(text), &Figure::x); });
+            Hear(Places[i].y, [this, i](std::string_view text) { Change(i, ParseNumber<int32_t>(text), &Figure::y); });
+            Hear(Places[i].scale, [this, i](std::string_view text) { Change(i, ParseNumber<float>(text), &Figure::scale); });
         }
     }
 

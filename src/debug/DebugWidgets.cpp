@@ -19,7 +19,7 @@ void DebugIndexCounter::Show(int64_t value) {
 void DebugIndexCounter::OnUpdateValue() {
     if (!field) return;
     const std::string& text = field->GetText();
-    const auto typed = text.empty() ? 0 : ReadNumber<int32_t>(text);
+    const auto typed = text.empty() ? 0 : ParseNumber<int32_t>(text);
     if (!typed) return;
     currentValue = std::clamp(*typed, minValue, std::max(minValue, maxValue));
     if (label) label->SetText(text);

@@ -2,20 +2,13 @@
 #pragma once
 
 #include "engine/Object.h"
+#include "engine/ParseNumber.h"
 #include "engine/ui/Controls.h"
 
 namespace Orvane {
 
 namespace Data {
 class Character;
-}
-
-// The whole text, or nothing.
-template <class Number>
-std::optional<Number> ReadNumber(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
 // A number that buttons change; what is typed counts as far as it may.

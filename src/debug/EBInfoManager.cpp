@@ -9,7 +9,7 @@ namespace {
 bool IsNumber(std::string_view text) {
     const size_t first = text.find_first_not_of(' '), last = text.find_last_not_of(' ');
     if (first == text.npos) return false;
-    return ReadNumber<int32_t>(text.substr(first, last + 1 - first)).has_value();
+    return ParseNumber<int32_t>(text.substr(first, last + 1 - first)).has_value();
 }
 
 // What a short row lacks is empty.

@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/ParseNumber.h"
 #include "engine/Paths.h"
 
 namespace Orvane {
@@ -33,10 +34,8 @@ struct WrittenFile {
 };
 
 std::optional<float> ReadNumber(std::string_view text) {
-    float number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(std::abs(number) < 10000)) return {};
-    return number;
+    const auto number = ParseNumber<float>(text);
+    return number && std::abs(*number) < 10000 ? number : std::nullopt;
 }
 
 class Reader {

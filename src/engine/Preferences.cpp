@@ -5,6 +5,7 @@
 #include "engine/Checksum.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/ParseNumber.h"
 #include "engine/Paths.h"
 
 namespace Orvane {
@@ -31,22 +32,13 @@ std::optional<std::string> Unescape(std::string_view text) {
             plain += text[i];
             continue;
         }
-        uint8_t code = 0;
         if (i + 3 > text.size()) return std::nullopt;
-        auto [end, error] = std::from_chars(text.data() + i + 1, text.data() + i + 3, code, 16);
-        if (error != std::errc() || end != text.data() + i + 3) return std::nullopt;
-        plain += char(code);
+        const auto code = ParseNumber<uint8_t>(text.substr(i + 1, 2), 16);
+        if (!code) return std::nullopt;
+        plain += char(*code);
         i += 2;
     }
     return plain;
-}
-
-template <class T, class... Base>
-std::optional<T> Number(std::string_view text, Base... base) {
-    T number{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base...);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return number;
 }
 
 template <class T, class... Base>
@@ -59,7 +51,7 @@ std::string Digits(T number, Base... base) {
 bool IsWhole(std::string_view& line) {
     if (line.size() > 1 && line[1] == ' ') return true;
     const size_t blank = std::min(line.find(' '), line.size());
-    const auto checksum = Number<uint64_t>(line.substr(0, blank), 16);
+    const auto checksum = ParseNumber<uint64_t>(line.substr(0, blank), 16);
     line.remove_prefix(std::min(blank + 1, line.size()));
     return checksum == Checksum(line);
 }
@@ -84,8 +76,8 @@ void Preferences::Read(std::string_view text) {
             else ++damaged;
         };
         std::string_view value = name ? line.substr(blank + 1) : line;
-        if (name && line.starts_with("i ")) keep(Number<int32_t>(value));
-        else if (name && line.starts_with("f ")) keep(Number<float>(value));
+        if (name && line.starts_with("i ")) keep(ParseNumber<int32_t>(value));
+        else if (name && line.starts_with("f ")) keep(ParseNumber<float>(value));
         else if (name && line.starts_with("s ")) keep(Unescape(value));
         else ++damaged;
     }

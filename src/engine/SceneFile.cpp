@@ -1,5 +1,7 @@
 #include "engine/SceneFile.h"
 
+#include "engine/ParseNumber.h"
+
 namespace Orvane {
 namespace {
 
@@ -22,10 +24,8 @@ bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') 
 bool IsName(std::string_view text) { return !text.empty() && std::ranges::all_of(text, IsLetter); }
 
 std::optional<float> ReadNumber(std::string_view text) {
-    float number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(std::abs(number) < 100000)) return {};
-    return number;
+    const auto number = ParseNumber<float>(text);
+    return number && std::abs(*number) < 100000 ? number : std::nullopt;
 }
 
 // 0.3 or +0.3
@@ -364,12 +364,10 @@ private:
     }
 
     void SetText(const std::string& where, const std::string& text, SceneNode& node) {
-        uint32_t message = 0;
-        auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), message);
-        const bool isNumber = error == std::errc() && end == text.data() + text.size();
-        if (!isNumber && text[0] != '"') Fail(where, "write a message's number or a quoted text after \"=\"");
-        node.message = isNumber ? message : 0;
-        node.text = isNumber ? std::nullopt : std::optional(Unquote(text));
+        const auto message = ParseNumber<uint32_t>(text);
+        if (!message && text[0] != '"') Fail(where, "write a message's number or a quoted text after \"=\"");
+        node.message = message.value_or(0);
+        node.text = message ? std::nullopt : std::optional(Unquote(text));
     }
 
     void ApplyWords(const std::string& where, const std::vector<std::string>& line, SceneNode& node) {

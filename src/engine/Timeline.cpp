@@ -1,16 +1,15 @@
 #include "engine/Timeline.h"
 
 #include "engine/Guard.h"
+#include "engine/ParseNumber.h"
 #include "engine/World.h"
 
 namespace Orvane {
 namespace {
 
 std::optional<double> ReadSeconds(std::string_view text) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(number >= 0 && number < 10000)) return {};
-    return number;
+    const auto number = ParseNumber<double>(text);
+    return number && *number >= 0 && *number < 10000 ? number : std::nullopt;
 }
 
 }  // namespace

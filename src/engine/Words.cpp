@@ -1,5 +1,7 @@
 #include "engine/Words.h"
 
+#include "engine/ParseNumber.h"
+
 namespace Orvane {
 
 std::string_view Trim(std::string_view text) {
@@ -16,12 +18,10 @@ std::string_view TakeUntil(std::string_view& text, char end) {
 }
 
 Color ToColor(std::string_view text) {
-    uint32_t value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
-    if (error != std::errc() || end != text.data() + text.size() || (text.size() != 6 && text.size() != 8))
-        throw std::invalid_argument("no colour: " + std::string(text));
-    if (text.size() == 6) value = value << 8 | 255;
-    const auto part = [&](int shift) { return float(value >> shift & 255) / 255; };
+    const auto value = ParseNumber<uint32_t>(text, 16);
+    if (!value || (text.size() != 6 && text.size() != 8)) throw std::invalid_argument("no colour: " + std::string(text));
+    const uint32_t bits = text.size() == 6 ? *value << 8 | 255 : *value;
+    const auto part = [&](int shift) { return float(bits >> shift & 255) / 255; };
     return {part(24), part(16), part(8), part(0)};
 }
 
@@ -37,10 +37,8 @@ ActionWords ActionWords::Read(std::string_view text) {
 
 template <class T = float>
 static T ToNumber(std::string_view text) {
-    T number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number: " + std::string(text));
-    return number;
+    if (const auto number = ParseNumber<T>(text)) return *number;
+    throw std::invalid_argument("no number: " + std::string(text));
 }
 
 const std::string* ActionWords::Find(std::string_view word) const {

@@ -8,6 +8,7 @@
 #include "engine/Clock.h"
 #include "engine/Guard.h"
 #include "engine/Http.h"
+#include "engine/ParseNumber.h"
 #include "net/Endpoint.h"
 #include "net/GlobalData.h"
 #include "net/Reflection.h"
@@ -48,13 +49,6 @@ std::string GetText(const List<int32_t>& message) {
     return message.size() == 1 ? MessageManager::GetMessage(message[0]) : MessageManager::GetMessage(message[1], MessageType(message[0]));
 }
 
-std::optional<int32_t> ParseResult(const Text& code) {
-    int32_t result = 0;
-    auto [end, error] = std::from_chars(code.data(), code.data() + code.size(), result);
-    if (error != std::errc() || end != code.data() + code.size()) return std::nullopt;
-    return result;
-}
-
 }  // namespace
 
 static std::vector<const EndpointType*>& AllEndpoints() {
@@ -74,7 +68,7 @@ ApiCore::ApiCore(const EndpointType& type)
 
 int32_t ApiCore::Result() const {
     if (!reply) return ERROR_UNKNOWN;
-    if (std::optional<int32_t> result = ParseResult(reply->result_code)) return *result;
+    if (const auto result = ParseNumber<int32_t>(reply->result_code)) return *result;
     throw std::invalid_argument("a result that is no number: " + reply->result_code);
 }
 
@@ -152,7 +146,7 @@ void ApiCore::TakeReply(std::string_view json) {
         else SetUnknownError();
         return;
     }
-    if (!ParseResult(received->result_code)) Unusable.Fill(*received);
+    if (!ParseNumber<int32_t>(received->result_code)) Unusable.Fill(*received);
     SetReply(received.release());
     GlobalData::Instance().UpdateResponse(*reply, type->endpoint.keepsAchievements);
 }

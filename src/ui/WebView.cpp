@@ -6,6 +6,7 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
+#include "engine/ParseNumber.h"
 #include "engine/Paths.h"
 #include "engine/ui/TextLayout.h"
 
@@ -44,9 +45,7 @@ std::string TakeSign(std::string_view& html) {
         if (name.starts_with('#')) {
             const bool isHex = name.starts_with("#x");
             name.remove_prefix(isHex ? 2 : 1);
-            uint32_t number = 0;
-            const auto read = std::from_chars(name.data(), name.data() + name.size(), number, isHex ? 16 : 10);
-            if (read.ec == std::errc() && read.ptr == name.data() + name.size()) sign = number > U' ' && number != 0xA0 ? number : U' ';
+            if (const auto number = ParseNumber<uint32_t>(name, isHex ? 16 : 10)) sign = *number > U' ' && *number != 0xA0 ? *number : U' ';
         } else if (const auto known = std::ranges::find(Names, name, [](const auto& one) { return one.first; }); known != std::end(Names)) {
             sign = known->second;
         }

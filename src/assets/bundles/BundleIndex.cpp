@@ -3,6 +3,7 @@
 #include "assets/Cryption.h"
 #include "assets/bundles/BundleNames.h"
 #include "engine/Files.h"
+#include "engine/ParseNumber.h"
 
 namespace Orvane {
 namespace {
@@ -23,8 +24,9 @@ std::optional<BundleIndex::Entry> BundleIndex::Entry::TryParse(std::string_view 
     std::string_view size = fields[2];
     while (!size.empty() && std::isspace(uint8_t(size.front()))) size.remove_prefix(1);
     while (!size.empty() && std::isspace(uint8_t(size.back()))) size.remove_suffix(1);
-    const auto [end, error] = std::from_chars(size.data(), size.data() + size.size(), entry->size);
-    if (error != std::errc() || end != size.data() + size.size()) return {};
+    const auto bytes = ParseNumber<uint64_t>(size);
+    if (!bytes) return {};
+    entry->size = *bytes;
     return entry;
 }
 

@@ -62,7 +62,7 @@ private:
         if (InputField* field = GetField(i)) field->SetTextSilently(std::to_string(value));
     }
     int32_t ReadField(int i) const {  // 0: it is no number
-        return GetField(i) ? std::clamp(ReadNumber<int32_t>(GetField(i)->GetText()).value_or(0), 0, Most) : 0;
+        return GetField(i) ? std::clamp(ParseNumber<int32_t>(GetField(i)->GetText()).value_or(0), 0, Most) : 0;
     }
 
     void Choose(int place) {

@@ -70,7 +70,7 @@ Enum BattleActorViewerUISetting::GetChoice(uint64_t element) const {
 }
 
 int32_t BattleActorViewerUISetting::GetNumber(uint64_t element) const {
-    return ReadNumber<int32_t>(screen.GetElement(element).GetComponent<InputField>()->GetText()).value_or(0);
+    return ParseNumber<int32_t>(screen.GetElement(element).GetComponent<InputField>()->GetText()).value_or(0);
 }
 
 BattleActor* BattleActorViewerUISetting::GetActor(uint64_t element) const {

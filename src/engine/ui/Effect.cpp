@@ -1,6 +1,7 @@
 #include "engine/ui/Effect.h"
 
 #include "engine/FindRecursive.h"
+#include "engine/ParseNumber.h"
 #include "engine/Words.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
@@ -23,10 +24,8 @@ std::string_view TakeWord(std::string_view& text) {
 }
 
 float ToNumber(std::string_view word) {
-    float number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size()) throw std::invalid_argument("no number: " + std::string(word));
-    return number;
+    if (const auto number = ParseNumber<float>(word)) return *number;
+    throw std::invalid_argument("no number: " + std::string(word));
 }
 
 Particles::Between ToRange(std::string_view word) {  // "0.2" or "0.2..0.5"

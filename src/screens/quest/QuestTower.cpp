@@ -5,6 +5,7 @@
 #include "core/SceneController.h"
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
+#include "engine/ParseNumber.h"
 #include "engine/ui/Controls.h"
 #include "scenes/QuestTower.h"
 #include "scenes/RemunerationDialog.h"
@@ -43,11 +44,10 @@ std::vector<TowerRemunerationData> ListTowerRemuneration(const NwoTowerInfo& tow
     std::vector<TowerRemunerationData> floors;
     auto add = [&](const Map<std::string, NwoItem>& rewards, bool isFirstTimeOnly) {
         for (const auto& [key, item] : rewards) {
-            uint32_t floor = 0;
-            const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), floor);
-            if (error != std::errc() || end != key.data() + key.size()) continue;
-            auto found = std::ranges::find(floors, floor, &TowerRemunerationData::floorNumber);
-            if (found == floors.end()) found = floors.insert(found, {.floorNumber = floor, .remuneration = {}});
+            const auto floor = ParseNumber<uint32_t>(key);
+            if (!floor) continue;
+            auto found = std::ranges::find(floors, *floor, &TowerRemunerationData::floorNumber);
+            if (found == floors.end()) found = floors.insert(found, {.floorNumber = *floor, .remuneration = {}});
             found->remuneration.push_back({item.item_id, item.num, isFirstTimeOnly});
         }
     };

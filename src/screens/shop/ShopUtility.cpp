@@ -8,6 +8,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
+#include "engine/ParseNumber.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
@@ -256,12 +257,6 @@ std::string GetToday() {
     return DateTime{WebNetwork::Utility::NowServerDateTime().seconds - NewMarkTimeDifference}.ToString("yyyy/M/d");
 }
 
-template <class Number>
-bool Read(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 }  // namespace
 
 void ClearNewItemFlag() {
@@ -276,10 +271,10 @@ void SeenProducts::Load() {
     for (const auto part : std::views::split(text, ',')) {
         std::vector<std::string_view> pieces;
         for (const auto piece : std::views::split(part, '&')) pieces.emplace_back(piece.begin(), piece.end());
-        Entry entry{};
-        if (pieces.size() < 2 || !Read(pieces[1], entry.itemId) || (pieces.size() > 2 && !Read(pieces[2], entry.nextPurchaseableDate))) continue;
-        entry.product = pieces[0];
-        entries.push_back(std::move(entry));
+        if (pieces.size() < 2) continue;
+        const auto itemId = ParseNumber<uint32_t>(pieces[1]);
+        const auto nextDate = pieces.size() > 2 ? ParseNumber<int64_t>(pieces[2]) : 0;
+        if (itemId && nextDate) entries.push_back({std::string(pieces[0]), *itemId, *nextDate});
     }
 }
 
