@@ -181,13 +181,21 @@ List<NwoBoostInfo> GetCampaigns(int64_t time) {
     return running;
 }
 
-int32_t GetBonus(const QUEST& quest, int32_t effect) {
-    auto isNamed = [&](const NwoBoostConditions& condition) { return std::ranges::count(condition.boost_target_list, quest.uid, &NwoBoostTarget::target_category_param) > 0; };
+static int32_t Sum(int64_t time, int32_t effect, const auto& isMeant) {
     int32_t bonus = 0;
-    for (const NwoBoostInfo& campaign : GetCampaigns(Now()))
-        if (std::ranges::any_of(campaign.boost_conditions_list, isNamed))
+    for (const NwoBoostInfo& campaign : GetCampaigns(time))
+        if (isMeant(campaign))
             for (const NwoBoostEffect& given : campaign.boost_effect_list) bonus += given.boost_effect_category == effect ? given.magnification : 0;
     return bonus;
+}
+
+int32_t GetBonus(const QUEST& quest, int32_t effect) {
+    auto isNamed = [&](const NwoBoostConditions& condition) { return std::ranges::count(condition.boost_target_list, quest.uid, &NwoBoostTarget::target_category_param) > 0; };
+    return Sum(Now(), effect, [&](const NwoBoostInfo& campaign) { return std::ranges::any_of(campaign.boost_conditions_list, isNamed); });
+}
+
+int32_t GetCampaignBonus(int32_t category, int32_t effect, int64_t time) {
+    return Sum(time, effect, [&](const NwoBoostInfo& campaign) { return campaign.boost_category == category; });
 }
 
 static int32_t GetStaminaCost(const QUEST& quest) {

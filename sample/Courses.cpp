@@ -279,11 +279,8 @@ List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, bool
     if (hasWithdrawn || player.Count(CourseCoin) >= Constant(ANTCONSTANT::AntItemCoinNumMax)) return {};
     const int32_t coins = CountCoins(player, boost, result);
     progress(player).rewardedOn = GetToday();
-    int32_t thousandths = GetGainBoost(player, progress(player).battle.party, FACTORCATEGORY::AntCoinGainRateBoost);
-    for (const NwoBoostInfo& campaign : GetCampaigns(Now()))
-        if (campaign.boost_category == ENUMERATION::BoostCategoryAnt)
-            for (const NwoBoostEffect& effect : campaign.boost_effect_list)
-                if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryAntReward) thousandths += effect.magnification;
+    const int32_t thousandths = GetGainBoost(player, progress(player).battle.party, FACTORCATEGORY::AntCoinGainRateBoost) +
+                                GetCampaignBonus(ENUMERATION::BoostCategoryAnt, ENUMERATION::BoostEffectCategoryAntReward, Now());
     const int32_t bonus = (coins * thousandths + 999) / 1000;  // a few coins grow, too
     player.Give(CourseCoin, coins + bonus, gains);
     NwoAntBattleReward reward;

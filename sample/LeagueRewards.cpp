@@ -39,11 +39,7 @@ int32_t GetGuildBoost(const Player& player, const LeagueEntry& entry) {
 
 // Of each, too: what the guild's boost and the campaign of that hour add.
 uint32_t GetBonus(int32_t guildBoost, int64_t time) {
-    int32_t thousandths = guildBoost;
-    for (const NwoBoostInfo& campaign : GetCampaigns(time))
-        if (campaign.boost_category == ENUMERATION::BoostCategoryRod)
-            for (const NwoBoostEffect& effect : campaign.boost_effect_list)
-                if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryRodRewardAll) thousandths += effect.magnification;
+    const int32_t thousandths = guildBoost + GetCampaignBonus(ENUMERATION::BoostCategoryRod, ENUMERATION::BoostEffectCategoryRodRewardAll, time);
     return (Medals * uint32_t(thousandths) + 999) / 1000;
 }
 uint32_t GetBonus(int32_t guildBoost, const LeagueEntry& entry) {

@@ -27,6 +27,7 @@ bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDIT
 
 List<NwoBoostInfo> GetCampaigns(int64_t time);         // that run then, as in every week
 int32_t GetBonus(const QUEST& quest, int32_t effect);  // of all that run now, in thousandths
+int32_t GetCampaignBonus(int32_t category, int32_t effect, int64_t time);  // of those for a mode, likewise
 
 // Whoever came along is thanked by name, and the player's own bond with that line grows.
 template <class Finished>

@@ -305,13 +305,7 @@ static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& 
 }
 
 // In thousandths, of all coins.
-static int32_t GetCampaignBonus(int64_t time) {
-    int32_t bonus = 0;
-    for (const NwoBoostInfo& campaign : GetCampaigns(time))
-        if (campaign.boost_category == ENUMERATION::BoostCategoryMorva)
-            for (const NwoBoostEffect& effect : campaign.boost_effect_list) bonus += effect.boost_effect_category == ENUMERATION::BoostEffectCategorySulmet ? effect.magnification : 0;
-    return bonus;
-}
+static int32_t GetCampaignBonus(int64_t time) { return GetCampaignBonus(ENUMERATION::BoostCategoryMorva, ENUMERATION::BoostEffectCategorySulmet, time); }
 
 // How a giant ended that the player had a hand in. What it left is given once.
 static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& gains) {
