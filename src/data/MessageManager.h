@@ -1,7 +1,7 @@
 // Every text that the player reads has a number and comes from here.
 //
 //     MessageManager::GetMessage(MsgId::UICommonYes)
-//     MessageManager::GetMessageWithVariables(MsgId::UIBattleTurn, {{"Num", turn}})
+//     MessageManager::GetMessageWithVariables(MsgId::UICommonEpisodeShort, {{"Num", episode}})
 //
 // A number that no loaded file holds gives the empty text.
 #pragma once

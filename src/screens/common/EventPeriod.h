@@ -1,11 +1,11 @@
 // What every screen of an event with phases needs: how long one still lasts, and the way out once the event is over.
 //
-//     void RodTopSceneScript::OnUpdate() {
-//         if (countdown.Show(TxtLabel_Period_Text, info.phaseEnd)) AskForInfo();  // once, when it ends
+//     void RaidTopSceneScript::ShowPeriod() {
+//         if (countdown.Show(TxtLabel_Period_Text, event.end_date)) CallApiRaidGeteventinfo({});  // once, when it ends
 //     }
 //
-//     void RodTopSceneScript::AskForInfo() {
-//         Global::networkManager().Connect(ApiRodEventinfo(), this, [this](ApiRodEventinfo& done) {
+//     void RaidTopSceneScript::CallApiRaidGeteventinfo(std::function<void()> onFinish) {
+//         Global::networkManager().Connect(ApiRaidGeteventinfo(), this, [=, this](ApiRaidGeteventinfo& done) {
 //             if (IsEventOver(done)) return LeaveEndedEvent(done);
 //             …
 //         });

@@ -1,6 +1,6 @@
 // Lets the player choose one of their things, in the list of icons over a screen:
 //
-//     ChooseIcon({.kind = IconListKind::Mix, .list = {.settingId = ICONLISTSETTING::PotentialMaterial}, .titleId = …}, this,
+//     ChooseIcon({.kind = IconListKind::Mix, .list = {.settingId = ICONLISTSETTING::CharacterStrengthenPotentialUpResource}, .titleId = …}, this,
 //                [this](const IconData& chosen) { Confirm(chosen); });
 //
 // The screen makes room for the list as it does for details (`IUsingDetail`), and is there again when the player has

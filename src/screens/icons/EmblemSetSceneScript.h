@@ -1,7 +1,7 @@
 // The emblems of guilds:
 //
 //     EmblemSetSceneScript::Load(this, [this] {
-//         GuildUtility::SetEmblem(SceneId, GetElement(Node_Guild_Emblem), {guild.emblem_frame_id, guild.emblem_icon_id});
+//         GuildUtility::SetEmblem(SceneId, GetElement(Node_Guild_Emblem), {uint32_t(guild.frame_id), uint32_t(guild.picture_id)});
 //     });
 #pragma once
 

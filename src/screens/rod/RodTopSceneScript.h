@@ -3,7 +3,7 @@
 //
 //     void AddRodRanking(RodTopSceneScript& lobby) {
 //         lobby.AddParts<RodTopPartsRanking>(Parts::Ranking);
-//         lobby.AddState<RodTopStateRanking>(State::Ranking, {Parts::Ranking, Parts::Header, …});
+//         lobby.AddState<RodTopStateOfFigures>(State::Ranking, {Parts::Ranking, Parts::Header, …});
 //     }
 //
 // Each group of them stands in a source of its own; see below. Their constructors take the lobby.
