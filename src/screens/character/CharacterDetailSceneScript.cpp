@@ -438,7 +438,9 @@ DestinyBonusUtility::EvolutionCharacters CharacterDetailSceneScript::FindForms()
 
 // Where others' characters are shown, or those to come, nobody misses a form.
 bool CharacterDetailSceneScript::IsShowNotPossessedText() const {
-    constexpr uint32_t OfOthers[] = {257, 258, 261, SCENES::CharacterPromotion, SCENES::GachaChoiceList, SCENES::RodTop, 317, 318, 319, 325, 331};
+    constexpr uint32_t OfOthers[] = {SCENES::PrePlayersBattle, SCENES::PlayersBattlePartyInfo, SCENES::AntBattleResult, SCENES::CharacterPromotion,
+                                     SCENES::GachaChoiceList,  SCENES::RodTop,                 SCENES::RodBattlePhase,  SCENES::RodBattleResult,
+                                     SCENES::RodPreBattle,     SCENES::RodGuildParty,          SCENES::UseRateRankingList};
     const uint32_t scene = ownerSceneId ? ownerSceneId : Global::sceneController().currentSceneId;
     if (scene == SCENES::FriendSelect) return DataUtility::IsOwnCharacter(uint32_t(original->serverId));
     return std::ranges::find(OfOthers, scene) == std::end(OfOthers);
