@@ -32,6 +32,7 @@
 #include "net/api/Rod.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
+#include "tables/Tutorial.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -193,7 +194,7 @@ void Result::OnQuestWon(const ApiQuestFinish& api) {
     }
     if (player.temporary->currentSelectedBiographyCharacterId != 0)
         player.temporary->SetDestinyBonusProductionData(player.temporary->currentSelectedBiographyCharacterId, Data::DestinyBonusProductionTiming::BiographyQuestCleared);
-    if (questId == QUEST::EP2First7) DataUtility::SaveFateBranchTutorialPhaseId(700200);
+    if (questId == QUEST::EP2First7) DataUtility::SaveFateBranchTutorialPhaseId(TUTORIALPHASEID::Ep2_FirstHeroFateBranchPhaseId_2);
 }
 
 // --- Raids

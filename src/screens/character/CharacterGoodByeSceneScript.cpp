@@ -19,6 +19,7 @@
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -32,9 +33,8 @@ static constexpr uint32_t Gifts[] = {600000102, 600000101, 600000100};
 // --- Coming and going
 
 void CharacterGoodByeSceneScript::OnPreAwake() {
-    constexpr uint32_t AboutIt = 500900;
     Needs({SCENES::IconSet, SCENES::IconList, SCENES::ItemConfirmDialog});
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutIt, Owner::Nobody(), [](bool) {});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenCharacterSalePhaseId);
 }
 
 void CharacterGoodByeSceneScript::OnInEventPreStart() {

@@ -17,6 +17,7 @@
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Rod.h"
+#include "tables/Tutorial.h"
 
 namespace Orvane {
 
@@ -68,7 +69,7 @@ BattlePointer BattleOf<ApiRaidBattlestart>::Make(const ApiRaidBattlestart& done)
 
 void BattleOf<ApiRaidBattlestart>::Prepare(std::function<void()> enter) const {
     Global::advertise().SendToken(Milestone::EVENT);
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(502000, Owner::Nobody(), [](bool) {});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRaidBattlePhaseId);
     enter();
 }
 

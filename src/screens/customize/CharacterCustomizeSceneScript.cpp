@@ -17,6 +17,7 @@
 #include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -96,13 +97,12 @@ void CharacterCustomizeSceneScript::OnInitialize() {
 }
 
 void CharacterCustomizeSceneScript::OnInEventPost() {
-    constexpr uint32_t FirstVisit = 500100;
     constexpr int Header = 7665, Text = 7666;
     isLeaving = false;  // a change from here to here enters the same screen again
     GetElement(Canvas_uiCustomize01).PlayAnimation("All_In");
     const int32_t first = std::exchange(Data::LocalData::Instance().temporary->customizePage, 0);
     if (first < int32_t(std::size(Pages))) ChangeState(CustomizePage(first));
-    if (Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(FirstVisit))
+    if (Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(TUTORIALPHASEID::Ep2TypeChangeNotifyPhaseId))
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
 }
 
@@ -139,7 +139,7 @@ void CharacterCustomizeSceneScript::OnBackEvent() { Leave(SCENES::HomeNavi); }
 
 // The lesson about it shows the hero's.
 void CharacterCustomizeSceneScript::GoToFateBranch() {
-    constexpr uint32_t Lesson = 700200, Heroes[] = {10010000, 10010100};
+    constexpr uint32_t Lesson = TUTORIALPHASEID::Ep2_FirstHeroFateBranchPhaseId_2, Heroes[] = {CHARACTER::EP2_Hero, CHARACTER::EP2_Heroine};
     if (Singleton<TutorialSystemManager>::Instance().nowPhaseId == Lesson) {
         Data::LocalData& player = Data::LocalData::Instance();
         for (uint32_t hero : Heroes)

@@ -31,6 +31,7 @@
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/TextColors.h"
 #include "ui/scenes/SceneScripts.h"
@@ -240,7 +241,6 @@ static void TellWhatOpensTheRoads(const Character& unit) {
 }
 
 void FateBranchSceneScript::ChooseCharacter() {
-    constexpr uint32_t Lesson = 501200;
     if (isAsking) return;
     // Whose story can be played sees the closed roads, which lead to it.
     auto canBranch = [](const Character& one) {
@@ -271,16 +271,15 @@ void FateBranchSceneScript::ChooseCharacter() {
                this, [this](const IconData& chosen) {
                    if (const auto* one = GetIf<Character>(chosen)) Show(Data::LocalData::Instance().GetOwnCharacter(one->serverId));
                });
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lesson, Owner::Nobody(), [](bool) {});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenFateBranch1PhaseId);
 }
 
 void FateBranchSceneScript::Show(std::shared_ptr<Character> chosen) {
-    constexpr uint32_t Lesson = 501300;
     unit = std::move(chosen);
     if (unit) plan.Choose(*unit);
     if (auto* roads = GetPage<RoadsPage>(FatePage::Roads)) roads->ShowForms();
     if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->Choose(unit);
-    if (unit && GetCurrentPage() == FatePage::Roads) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lesson, Owner::Nobody(), [](bool) {});
+    if (unit && GetCurrentPage() == FatePage::Roads) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenFateBranch2PhaseId);
 }
 
 // --- Another road

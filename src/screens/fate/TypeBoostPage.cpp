@@ -108,7 +108,7 @@ void TypeBoostPage::Choose(std::shared_ptr<Character> newUnit) {
     if (!IsShow()) return;
     ShowAll();
     ShowSpheres();
-    if (unit) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenTypeBoostPhaseId, Owner::Nobody(), [](bool) {});
+    if (unit) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenTypeBoostPhaseId);
 }
 
 void TypeBoostPage::OnOpen() {

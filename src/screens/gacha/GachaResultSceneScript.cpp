@@ -30,6 +30,7 @@
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
+#include "tables/Tutorial.h"
 #include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -94,7 +95,7 @@ void GachaResultSceneScript::OnOutEventPre() {
 
 // Tutorials lead on by themselves.
 void GachaResultSceneScript::OnPressReturnButton() {
-    constexpr uint32_t Tutorials[] = {100, 400800, 400900};
+    constexpr uint32_t Tutorials[] = {TUTORIALPHASEID::GachaPhaseId, TUTORIALPHASEID::Ep2_GachaPhaseId, TUTORIALPHASEID::Ep2_GachaPhaseId_2};
     if (isBusy || std::ranges::any_of(Tutorials, DataUtility::MatchRunningTutorialMainPhaseId)) return;
     if (GetDrawn().isBoxGacha && GetDrawn().boxResult.next_gacha_box_set_no >= 1) gachaRoot->ChangeSelectSceneBoxGacha();
     else gachaRoot->ChangeSelectScene(nextGachaId);

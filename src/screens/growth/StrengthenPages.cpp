@@ -21,6 +21,7 @@
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/TextColors.h"
 #include "ui/event/OutOfUse.h"
@@ -83,7 +84,7 @@ StrengthenPage::StrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBa
 
 void StrengthenPage::OnOpen() {
     screen.OpenTitleAndGuide(elements.title);
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(elements.lesson, Owner::Nobody(), [](bool) {});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(elements.lesson);
     Refresh();
 }
 
@@ -141,7 +142,7 @@ LevelStrengthenPage::LevelStrengthenPage(CharacterStrengthenSceneScript& screen,
                           .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
                           .parameters = ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS,
                           .title = Title::TitleGuideCharacterLevelUp,
-                          .lesson = 500500};
+                          .lesson = TUTORIALPHASEID::Ep2_FirstScreenCharacterStrengthenPhaseId};
       }()) {}
 
 bool LevelStrengthenPage::IsComplete() const { return model.unit->isMaxLevel(); }
@@ -181,7 +182,7 @@ AbilityStrengthenPage::AbilityStrengthenPage(CharacterStrengthenSceneScript& scr
                           .bandText = TxtLabel_Band_BandText,
                           .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
                           .title = Title::TitleGuideCharacterElementalBlast,
-                          .lesson = 500600};
+                          .lesson = TUTORIALPHASEID::Ep2_FirstScreenCharacterAbilityUpPhaseId};
       }()) {
     OnClick(UIElement::CharacterStrengthenAbilityUp::Btn_uiCharacterAbilityUp01_Nobody, [this] { this->screen.ChooseCharacter(); });
 }
@@ -232,7 +233,7 @@ PotentialStrengthenPage::PotentialStrengthenPage(CharacterStrengthenSceneScript&
                           .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
                           .parameters = ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS,
                           .title = Title::TitleGuideCharacterPotential,
-                          .lesson = 500700};
+                          .lesson = TUTORIALPHASEID::Ep2_FirstScreenCharacterPotentialUpPhaseId};
       }()) {
     OnClick(UIElement::CharacterStrengthenPotentialUp::Btn_Material_Choose, [this] { ChooseMaterial(); });
 }
@@ -341,7 +342,7 @@ RarityStrengthenPage::RarityStrengthenPage(CharacterStrengthenSceneScript& scree
                           .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
                           .parameters = ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS,
                           .title = Title::TitleGuideCharacterRarity,
-                          .lesson = 500800};
+                          .lesson = TUTORIALPHASEID::Ep2_FirstScreenCharacterRarityUpPhaseId};
       }()) {}
 
 bool RarityStrengthenPage::IsComplete() const { return model.unit->rarity >= model.unit->maxRarity(); }

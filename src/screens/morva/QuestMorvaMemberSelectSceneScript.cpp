@@ -24,6 +24,7 @@
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -69,7 +70,7 @@ void Explain(ApiQuestMorvastart& api) {
 void QuestMorvaMemberSelectSceneScript::OnPreAwake() {
     Needs(ListSubScenes());
     if (SelectedQuest() == QUEST::EP2First6 && TutorialSystemManager::GetUserType() != TutorialSystemManager::UserType::Episode1EndTutorial)
-        Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(502200);
+        Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenMorvaEditPartyPhaseId);
 }
 
 MorvaMemberSelectSceneScript* QuestMorvaMemberSelectSceneScript::GetMemberSelect() const {

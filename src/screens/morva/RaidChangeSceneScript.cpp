@@ -25,6 +25,7 @@
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
@@ -83,7 +84,7 @@ void RaidChangeSceneScript::OnInEventPreStart() {
                       }},
                      header->dailyBuffData, header->totalStageRankExp);
     ShowForecast(false);
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(501500, Owner::Nobody(), [](bool) {});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRaidMemberSelectPhaseId);
 }
 
 void RaidChangeSceneScript::OnRelease() {

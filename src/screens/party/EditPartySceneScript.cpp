@@ -16,6 +16,7 @@
 #include "screens/party/PartyTop.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -37,14 +38,13 @@ uint32_t EditPartySceneScript::GetBackTarget() const { return LocalData::Instanc
 // --- Coming
 
 void EditPartySceneScript::OnPreAwake() {
-    constexpr uint32_t AboutParties = 500400;
     partyIndex.Initialize();
     // What prepares a battle has chosen its party already.
     if (DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Other) LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
     EditPartyDataCache::CreateInstance().Initialize();
     Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog});
     NeedsForItself(SCENES::EditPartyTopSubScene);
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutParties, Owner::Nobody(), [](bool) {});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId);
 }
 
 void EditPartySceneScript::OnInitialize() {

@@ -44,6 +44,7 @@
 #include "tables/QuestMap.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/background/UIBackGroundSceneScript.h"
 #include "ui/scenes/SceneScripts.h"
@@ -68,9 +69,9 @@ T* Menu() {
 
 uint32_t TypeOf(uint32_t eventId) { return RowOrEmpty(Accessor::SpecialQuest, eventId).type; }
 bool IsUnlocked(uint32_t releaseFlag) { return GlobalData::Instance().IsUnlockFlag(int32_t(releaseFlag)); }
-bool IsTutorialInTheWay() { return DataUtility::MatchRunningTutorialMainPhaseId(100900); }
+bool IsTutorialInTheWay() { return DataUtility::MatchRunningTutorialMainPhaseId(TUTORIALPHASEID::SymbolStrengthenPhaseId); }
 
-void Explain(uint32_t phaseId) { TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(phaseId, Owner::Nobody(), [](bool) {}); }
+using TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase;
 
 }  // namespace
 
@@ -112,7 +113,7 @@ void QuestSceneScript::ApplyQuestList(const ApiQuestGetlist& reply) {
                 if (std::ranges::count(biographyQuestCharacterBaseIdList, base.character_base_id) == 0)
                     biographyQuestCharacterBaseIdList.push_back(base.character_base_id);
     }
-    if (QuestUtility::IsClearedQuest(FirstQuestOfRoad)) Explain(502100);
+    if (QuestUtility::IsClearedQuest(FirstQuestOfRoad)) OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenQuestTopPhaseId);
     if (tabs && std::ranges::count(reply.response->insert.release_id_list, int32_t(SYSTEMRELEASEFLAG::ReleaseExplore)) > 0)
         (*tabs)[size_t(State::TopExplore)].isInteractable = true;
 }
@@ -349,10 +350,12 @@ void QuestSceneScript::ShowGuideMessage(State state) {
 // --- The first state: where the player was, or where they want to go
 
 void QuestSceneScript::ChangeToFirstState() {
-    constexpr std::pair<uint32_t, uint32_t> FirstSteps[] = {{QUEST::BegginerExpTicket, 502600}, {QUEST::BegginerStarScroll, 502700},
-                                                            {QUEST::BegginerStackEnemy, 502800}, {QUEST::BegginerSymbolFragment, 502900}};
+    using Phase = TUTORIALPHASEID;
+    constexpr std::pair<uint32_t, uint32_t> FirstSteps[] = {
+        {QUEST::BegginerExpTicket, Phase::Ep2_FirstScreenExpTicketPhaseId}, {QUEST::BegginerStarScroll, Phase::Ep2_FirstScreenStarScrollPhaseId},
+        {QUEST::BegginerStackEnemy, Phase::Ep2_FirstScreenStackEnemyPhaseId}, {QUEST::BegginerSymbolFragment, Phase::Ep2_FirstScreenSymbolFragmentPhaseId}};
     for (const auto& [quest, phase] : FirstSteps)
-        if (Global::localData().temporary->lastClearQuestId == quest) Explain(phase);
+        if (Global::localData().temporary->lastClearQuestId == quest) OpenFirstScreenPhase(phase);
     localError = LocalError::None;
     // Where something else has led the player counts for this visit alone, also where another wish comes first.
     Data::Temporary& left = *Global::localData().temporary;
@@ -375,7 +378,7 @@ bool QuestSceneScript::ReturnToBiography() {
         baseId = 0;  // the hero has no list to return to
         player.temporary->isOpenFateBranch = false;
         ChangeState(State::TopMain);
-        Singleton<TutorialSystemManager>::Instance().StartPhase(700100);
+        Singleton<TutorialSystemManager>::Instance().StartPhase(TUTORIALPHASEID::Ep2_FirstHeroFateBranchPhaseId);
         return true;
     }
     baseId = Data::Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
@@ -646,7 +649,7 @@ void QuestSceneScript::ShowSystemReleaseInfo() {
     const Data::PlayerStatus* status = Global::playerStatus();
     const bool isRaidReleased = status && status->IsRaidReleased();
     NoticeUtility::ShowSystemReleaseInfo(true, this, [isRaidReleased] {
-        if (isRaidReleased) Explain(502500);
+        if (isRaidReleased) OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenMorvaBattleNoticePhaseId);
     });
 }
 
@@ -665,8 +668,9 @@ void QuestSceneScript::ShowSpecialQuestEventLinkError() {
 // --- Away
 
 void QuestSceneScript::ChangeSceneToQuestStart() {
-    constexpr std::pair<uint32_t, uint32_t> Prologue[] = {
-        {QUEST::PrologueQuest01, 600300}, {QUEST::PrologueQuest02, 600400}, {QUEST::PrologueQuest03, 600500}, {QUEST::PrologueQuest04, 600600}};
+    using Phase = TUTORIALPHASEID;
+    constexpr std::pair<uint32_t, uint32_t> Prologue[] = {{QUEST::PrologueQuest01, Phase::Ep1_Scenario1PhaseId}, {QUEST::PrologueQuest02, Phase::Ep1_Scenario2PhaseId},
+                                                          {QUEST::PrologueQuest03, Phase::Ep1_Scenario3PhaseId}, {QUEST::PrologueQuest04, Phase::Ep1_Scenario4PhaseId}};
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     isQuestStart = true;
     Global::localData().temporary->lastClearQuestId = 0;

@@ -15,12 +15,13 @@
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
+#include "tables/Tutorial.h"
 #include "ui/event/UIEvent.h"
 
 namespace Orvane {
 namespace {
 
-constexpr uint32_t AboutTutorialQuests = 502400;
+constexpr uint32_t AboutTutorialQuests = TUTORIALPHASEID::Ep2_FirstScreenTrainingPavilionPhaseId;
 
 class QuestStateTop : public QuestState {
 public:

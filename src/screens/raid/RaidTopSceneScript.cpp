@@ -38,6 +38,7 @@
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
@@ -99,8 +100,8 @@ void RaidTopSceneScript::OnInEventPreStart() {
 }
 
 void RaidTopSceneScript::OnInEventPost() {
-    Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(100301);
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(501400, Owner::Nobody(), [](bool) {});
+    Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(TUTORIALPHASEID::FirstScreenRaidTopPhaseId_2);
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRaidTopPhaseId);
 }
 
 // The news lie over the menus, and take the back key from them.

@@ -7,6 +7,7 @@
 #include "screens/rod/GuildPartyParts.h"
 #include "screens/rod/RodGuildPartySceneScript.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
+#include "tables/Tutorial.h"
 
 namespace Orvane {
 
@@ -23,7 +24,6 @@ GuildPartyPartsMain::GuildPartyPartsMain(RodGuildPartySceneScript& screen) : UIP
 }
 
 void GuildPartyPartsMain::OnOpen() {
-    constexpr uint32_t AboutParties = 503200;
     if (!attackList) {
         auto make = [this](uint64_t view, uint64_t content, RodPartyList::Side side) {
             auto list = std::make_shared<RodPartyList>(screen, Party, RodPartyList::Place{view, content}, side);
@@ -42,7 +42,7 @@ void GuildPartyPartsMain::OnOpen() {
     GetElement(AnimGrp_PartySetL_BtnPaid).PlayAnimation(tenths < 1 ? "Disabled" : "Wait");
     GetElement(TxtLabel_BtnPaid_TextBoost).SetMessageId(MsgId::UIRodSpecialEffectsValue, {{"value", tenths / 10}});
     GetElement(AnimGrp_PartySetR_BtnPriority).PlayAnimation(screen.IsLeader() ? "Wait" : "Disabled");
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutParties, Owner::Nobody(), [](bool) {});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattleDefenseSettingPhaseId);
 }
 
 void GuildPartyPartsMain::Show(bool isAttack) {

@@ -158,7 +158,7 @@ struct StateMain : UIStateBase {
         if (match.model->GetPhase() != RodPhase::Battle) return;
         using TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase;
         OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId, Owner::Nobody(), [](bool) {
-            OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePlayTimePhaseId, Owner::Nobody(), [](bool) {});
+            OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePlayTimePhaseId);
         });
     }
     void OnBackEvent() override {

@@ -30,7 +30,7 @@ namespace {
 constexpr std::string_view Host = "Varozavev";
 enum HostSays { Preparation = 8400, Matching, Matched, Battle, Aggregate, NotInvolved, NoGuild };
 
-void Explain(uint32_t phaseId) { TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(phaseId, Owner::Nobody(), [](bool) {}); }
+using TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase;
 
 class LobbyState : public UIStateBase {
 public:
@@ -59,7 +59,7 @@ public:
         ShowHost(Node_WaitSet_Host, TxtLabel_Says_Line,
                  !hasGuild ? HostSays::NoGuild : lobby.isNonParticipation ? HostSays::NotInvolved : HostSays::Preparation);
         Get(TxtLabel_PartySet_WaitingCaption).SetMessageId(MsgId::UIRodTopWaitSelect);
-        Explain(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId);
+        OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId);
     }
     void OnEnd() override { Get(AnimGrp_uiRODTop01_WaitSet).SetActive(false); }
 
@@ -109,7 +109,7 @@ public:
         Get(AnimGrp_uiRODTop01_MatchingSet).SetActive(true);
         Get(AnimGrp_uiRODTop01_MatchingSet).PlayAnimation("Matching_In");
         if (state == State::Battle) Get(AnimGrp_Action_BtnBattleSet).PlayAnimation("In");
-        Explain(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId);
+        OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId);
     }
     void OnEnd() override {
         Get(AnimGrp_uiRODTop01_MatchingSet).SetActive(false);
@@ -154,7 +154,7 @@ public:
     void OnBegin() override {
         if (lobby.GetNextState() == State::PreviousResult) {
             RodBattlePhaseSceneScript::OpenPreviousResult();
-            Explain(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePlayTimePhaseId);
+            OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePlayTimePhaseId);
         } else {
             RodBattlePhaseSceneScript::Open();
         }

@@ -17,6 +17,7 @@
 #include "screens/rod/RodTopSceneScript.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "ui/parts/OpenOver.h"
 
 namespace Orvane {
@@ -114,11 +115,10 @@ public:
     explicit RodTopStateSelectParty(RodTopSceneScript& lobby) : UIStateBase(lobby), lobby(lobby) {}
 
     void OnBegin() override {
-        constexpr uint32_t AboutTheChoice = 503100;
         lobby.selectedPartyTab = 0;
         lobby.onPartyTab = [this](int tab) { OpenTab(tab); };
         if (auto* choice = FindChoice()) choice->Open(lobby.rodInfo);
-        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutTheChoice, Owner::Nobody(), [](bool) {});
+        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePrepareTimePhaseId);
     }
     void OnEnd() override {
         lobby.onPartyTab = nullptr;

@@ -29,6 +29,7 @@
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
+#include "tables/Tutorial.h"
 #include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
@@ -47,7 +48,7 @@ ShopSceneScript::~ShopSceneScript() = default;
 // --- What the server offers
 
 void ShopSceneScript::OnPreAwake() {
-    constexpr uint32_t FirstVisit = 100400;
+    constexpr uint32_t FirstVisit = TUTORIALPHASEID::FirstScreenShopPhaseId;
     Needs({SCENES::IconSet, SCENES::ChargePanel});
     auto ask = [this, entry = DelayEntry()] { AskForOffers(entry); };
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
@@ -114,8 +115,7 @@ void ShopSceneScript::OnInEventPreStart() {
 }
 
 void ShopSceneScript::OnInEventPost() {
-    constexpr uint32_t Lesson = 501600;
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lesson, this, [this](bool) {
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenShopPhaseId, this, [this](bool) {
         if (std::exchange(beginning.openRecommendDialog, false)) ShopRecommendDialog::OpenDialog({});
     });
 }

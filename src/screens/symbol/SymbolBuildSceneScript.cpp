@@ -32,7 +32,7 @@ public:
 protected:
     void OnPreAwake() override {
         SymbolListScreen::OnPreAwake();
-        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenSymbolStrengthenPhaseId, Owner::Nobody(), [](bool) {});
+        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenSymbolStrengthenPhaseId);
     }
 
     void OnInitialize() override {

@@ -76,7 +76,7 @@ public:
 protected:
     void OnPreAwake() override {
         Needs({SCENES::IconSet, SCENES::SymbolCard});
-        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenSymbolCreationPhaseId, Owner::Nobody(), [](bool) {});
+        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenSymbolCreationPhaseId);
     }
     void OnInitialize() override;
     void OnInEventPost() override { OnPageChanged(); }

@@ -70,7 +70,7 @@ void TutorialSystemManager::StartPhaseByQuestId(uint32_t questId) {
 
 void TutorialSystemManager::StartPhaseByQuestIdEpTwo(uint32_t questId) {
     if (const uint32_t phase = RowOrEmpty(Accessor::Quest, questId).tutorialPhaseId)
-        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(phase, Owner::Nobody(), [](bool) {});
+        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(phase);
 }
 
 bool TutorialSystemManager::StartPhaseByAntTutorial(uint32_t step) {
