@@ -2,6 +2,7 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/TransitionController.h"
 #include "screens/menus/UICommonController.h"
 #include "screens/shop/Shop.h"
@@ -11,10 +12,10 @@ namespace Orvane::ItemUtility {
 
 bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinishedToOrganize,
                             std::function<void()> onFinishedToExpansion) {
-    constexpr int messages[] = {0, 1239, 1238, 1240};
+    constexpr int messages[] = {0, MsgId::OverlimitSymbol, MsgId::OverlimitCharacter, MsgId::OverlimitCharacterAndSymbol};
     if (type == CapacityOverType::None) return false;
     Global::dialogManger().OpenDialogByMessageId(
-        CommonDialogType::ButtonOverBoxCapacity, 1237, messages[int(type)], Owner::Nobody(), {},
+        CommonDialogType::ButtonOverBoxCapacity, MsgId::OverlimitHeader, messages[int(type)], Owner::Nobody(), {},
         [onFinishedToOrganize = std::move(onFinishedToOrganize), onFinishedToExpansion = std::move(onFinishedToExpansion)](DialogButton button) {
             if (button == DialogButton::Link1 && onFinishedToOrganize) onFinishedToOrganize();
             if (button == DialogButton::Link2 && onFinishedToExpansion) onFinishedToExpansion();

@@ -50,7 +50,7 @@ void GranWarsPartyContentPage::SetPartyData(const Data::Party& party, bool showR
         const Data::Character& unit = *member->character;
         const int32_t total = std::max(1, unit.totalHpFromServer > 0 ? unit.totalHpFromServer : unit.totalHp()), left = showRealHp ? unit.hp : total;
         GetElement(TxtLabel_CharaPanel_LvText, copy).SetText(MessageManager::GetMessage(MsgId::GranWarsPartyLevelTitle) + std::to_string(unit.level));
-        GetElement(TxtLabel_CharaPanel_HPText, copy).SetText(MessageManager::GetMessage(96) + " " + std::to_string(left));
+        GetElement(TxtLabel_CharaPanel_HPText, copy).SetText(MessageManager::GetMessage(MsgId::UICharacterStrengthenParameterHp) + " " + std::to_string(left));
         GetElement(Img_HPGage_Gagemask, copy).SetGauge(float(left) / float(total));
         auto show = [&](uint64_t place, int icon, IconData data) {
             IconSetSceneScript::Show(GetElement(place, copy), icon, std::move(data));

@@ -325,7 +325,7 @@ void PotentialStrengthenPage::Decide() {
                                               {ConfirmationParam::CreateItemConfirmationParam(doll, needed)}, this, {}, onAnswer);
     }
     const Character& leaving = *model.material.character;
-    if (leaving.sellLock) return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, 6999, 7000);
+    if (leaving.sellLock) return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::CharacterPotentailUpErrorHeader, MsgId::CharacterPotentailUpError);
     constexpr int Title = 6981, IsRaised = 6984, IsRare = 6983, Usual = 6982;
     dialogs.OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, leaving.potential > 0 ? IsRaised : leaving.rarity > 3 ? IsRare : Usual, this, {}, onAnswer);
 }

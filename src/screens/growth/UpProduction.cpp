@@ -39,7 +39,7 @@ struct Step {
     std::function<SoundHandle()> show{};
 };
 
-std::string ToLevel(int32_t level) { return MessageManager::GetMessageWithVariables(1063, {{"Level", std::to_string(level)}}); }
+std::string ToLevel(int32_t level) { return MessageManager::GetMessageWithVariables(MsgId::UIComUpProduction02UpProductionSetNumLv, {{"Level", std::to_string(level)}}); }
 
 }  // namespace
 
@@ -227,7 +227,7 @@ private:
                                    }});
                 for (const Data::DataItem& gift : now.rewards)
                     all.push_back({Node_Titles_Gift, 3, [this, gift] {
-                                       ShowNews(MessageManager::GetMessageWithVariables(3901, {{"Name", gift.name()}, {"Count", gift.num}}), gift.textureName());
+                                       ShowNews(MessageManager::GetMessageWithVariables(MsgId::UIResultGetItem, {{"Name", gift.name()}, {"Count", gift.num}}), gift.textureName());
                                        return Say(&CHARACTERVOICE::bondGift);
                                    }});
                 return all;
@@ -291,7 +291,7 @@ private:
             const int32_t needed = known->requiredCharecterLevelToLevelUp;
             if (!next.IsValid() || now.current >= needed || needed > now.revised) continue;
             news.push_back({Node_Titles_LevelUp, 3, [this, name = next.name(), icon = std::string(known->iconName)] {
-                                ShowNews(MessageManager::GetMessageWithVariables(3900, {{"Name", name}}), icon);
+                                ShowNews(MessageManager::GetMessageWithVariables(MsgId::UIResultLevelUp, {{"Name", name}}), icon);
                                 return now.isPlain ? SoundHandle() : SoundManager::Instance().PlaySound(Fanfare);
                             }});
         }

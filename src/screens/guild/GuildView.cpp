@@ -59,7 +59,7 @@ void ShowRows(UISceneBase& screen, const RowElements& elements, std::span<const 
         auto element = [&](uint64_t id) { return screen.GetElement(id, row); };
         element(elements.name).SetText(StringSurrogateUtility::ToNameLine(guild.guildName));
         element(elements.accept).SetText(GetAcceptText(guild.autoAccept));
-        element(elements.members).SetMessageId(2862, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
+        element(elements.members).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
         element(elements.members).SetColor(guild.memberNumber < DataGuild::guildMemberMaxCount() ? TextColor::Usual : TextColor::Warning);
         element(elements.join).SetMessageId(guild.isApplying() ? TakeBack : Join);
         ShowStyles(screen, elements.styles, GuildStyleDataContainer(guild), row);

@@ -113,7 +113,7 @@ UIElementObject IconListSceneScript::MakeIcon() {
         module->OnClick(reusingLayout.GetIndex(event.index));
         if (!module->Has(IconListOption::MultiSelectMode)) return;
         UpdateIconStatusAll();
-        if (module->isMultiSelectCapacityOver()) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, 3239, 3240);
+        if (module->isMultiSelectCapacityOver()) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::MultiSelectCapacityOverHeader, MsgId::MultiSelectCapacityOver);
     });
     icon.SetEventAllIcon(UIEventType::Disable, this, [this](UIEvent& event) {
         if (IsOpen() && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));

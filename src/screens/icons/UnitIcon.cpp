@@ -110,7 +110,7 @@ void UnitIcon::SetupStatusText(StatusText status) {
         case StatusText::Empty: return SetStatusText("");
         case StatusText::Date: return SetStatusText(StringUtility::UnixTimeToDateString(unit->createAt, TimeToStringFormat::yyyyMMdd));
         case StatusText::Potential:
-            GetElement(TxtLabel_Potential_PotentialText).SetText(MessageManager::GetMessage(121) + std::to_string(unit->potential));
+            GetElement(TxtLabel_Potential_PotentialText).SetText(MessageManager::GetMessage(MsgId::UICommonPlus) + std::to_string(unit->potential));
             return SetStatusText("");
         default: break;
     }
@@ -139,7 +139,7 @@ void UnitIcon::SetDestinyBonus(bool isEnabled, int level) {
     const bool isShown = isEnabled && level >= 0 && level <= most;
     GetElement(Node_uiUnitset01_DestinyBonus).SetActive(isShown);
     GetElement(Img_DestinyBonus_DestinyMost).SetActive(isShown && level == most);
-    GetElement(TxtLabel_DestinyBonus_DestinyLevel).SetText(isShown && level < most ? MessageManager::GetMessage(121) + std::to_string(level) : "");
+    GetElement(TxtLabel_DestinyBonus_DestinyLevel).SetText(isShown && level < most ? MessageManager::GetMessage(MsgId::UICommonPlus) + std::to_string(level) : "");
 }
 
 void UnitIcon::SetupOrganizedFrame(OrganizedFrame frame) {

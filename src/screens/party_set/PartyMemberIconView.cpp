@@ -1,5 +1,6 @@
 #include "screens/party_set/PartyMemberIconView.h"
 
+#include "core/MsgId.h"
 #include "screens/icons/IconSetSceneScript.h"
 
 namespace Orvane {
@@ -28,7 +29,7 @@ void PartyMemberIconViewBase::Initialize() {
 void PartyMemberIconViewBase::SetRows(ArmyId upper) const {
     for (auto [node, text, side] : {std::tuple{parts.nodeUpper, parts.armyTextUpper, upper}, {parts.nodeLower, parts.armyTextLower, ToOppositeSide(upper)}}) {
         GetElement(node).PlayAnimation(side == ArmyId::Law ? groups.baseSetupToLaw : groups.baseSetupToChaos);
-        GetElement(text).SetMessageId(side == ArmyId::Law ? 1254 : 1255);
+        GetElement(text).SetMessageId(side == ArmyId::Law ? MsgId::UICommonArmyLaw : MsgId::UICommonArmyChaos);
     }
 }
 

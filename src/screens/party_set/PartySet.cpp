@@ -111,7 +111,7 @@ bool PartySet::RequestPicture() {
 void PartySet::ShowUnit(const Data::Character& unit) const {
     std::string level = std::to_string(unit.level);
     level.resize(std::max<size_t>(level.size(), 3), ' ');
-    GetElement(TxtLabel_Unit_Level).SetText(MessageManager::GetMessage(133) + level);
+    GetElement(TxtLabel_Unit_Level).SetText(MessageManager::GetMessage(MsgId::UICommonParameterLevel) + level);
     GetElement(Txt_Unit_Name).SetText(unit.name());
     GetElement(SAtlas_Unit_Element).ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(unit.element()));
     GetElement(SAtlas_Unit_Army).ChangeAtlasSprite(UI::Utility::GetArmyIconSpriteName(unit.armyId()));

@@ -50,7 +50,7 @@ void PartyStrengthBox::Show(const UIPartsBase& parts, const Data::Party& party) 
     element(rewardPanel).SetActive(isAdvent);
     element(rewardNum).SetText(isAdvent ? StringUtility::NumberToCommaSeparateString(special) : GetRewardBonus(party, rewardBonusType));
     if (!isAdvent) return;
-    element(rewardText).SetText(MessageManager::GetMessage(7832) + MessageManager::GetMessage(7874));
+    element(rewardText).SetText(MessageManager::GetMessage(MsgId::BoostTypeAdvent) + MessageManager::GetMessage(MsgId::UICommonColonEx));
     element(rewardIconSpecial).SetActive(false);
     element(rewardIconSpecial2).SetActive(false);
     ShowIcon(element(rewardIconCame), special != 0);

@@ -59,7 +59,7 @@ private:
         GetElement(SAtlas_Profile_Type).SetActive(unit->fateBranchType() != Data::FateBranchType::None);
         GetElement(SAtlas_Profile_Type).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostMiniIcon(unit->fateBranchType()));
         const std::string voice = MessageManager::GetMessage(int(unit->Row().characterVoicemId), MessageType::Download);
-        GetElement(Txt_Profile_Voice).SetMessageId(7225, {{"name", voice}});
+        GetElement(Txt_Profile_Voice).SetMessageId(MsgId::UICharacterPromotionCV, {{"name", voice}});
         const auto elementForms = GetElementForms(*unit);
         std::vector<Element> elements;
         for (const auto& [element, form] : elementForms) elements.push_back(element);

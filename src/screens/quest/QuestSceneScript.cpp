@@ -655,7 +655,7 @@ void QuestSceneScript::ShowSystemReleaseInfo() {
 
 void QuestSceneScript::ShowPartyChangedByFateBranchInfo() {
     if (std::exchange(Global::localData().temporary->isPartyChangedByFateBranch, false))
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, 3845, 3846);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::PartyChangedByFateBranchHeader, MsgId::PartyChangedByFateBranch);
 }
 
 void QuestSceneScript::ShowSpecialQuestEventLinkError() {
