@@ -2,7 +2,6 @@
 
 #include "engine/FileLock.h"
 #include "engine/Files.h"
-#include "engine/Paths.h"
 #include "engine/Settings.h"
 #include "net/api/App.h"
 #include "net/api/Gacha.h"

@@ -2,7 +2,6 @@
 // the clock (sample/Rivals.h), also what they say.
 #include "chat/Database.h"
 #include "core/DateTime.h"
-#include "net/Utility.h"
 #include "net/api/Guild.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"

@@ -2,7 +2,6 @@
 
 #include "core/Json.h"
 #include "engine/Files.h"
-#include "engine/Paths.h"
 #include "engine/Resources.h"
 #include "tables/TableList.h"
 

@@ -1,5 +1,4 @@
 // The rooms in which the teams of a guild war talk: who is there, and what they hear of a fight.
-#include "net/api/GranWars.h"
 #include "sample/Game.h"
 #include "sample/GuildWar.h"
 #include "sample/Rivals.h"

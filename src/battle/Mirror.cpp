@@ -11,7 +11,6 @@
 #include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
-#include "data/ErrorReport.h"
 
 namespace Orvane::Battle {
 

@@ -12,7 +12,6 @@
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
-#include "data/Party.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/Utility.h"

@@ -1,4 +1,3 @@
-#include "core/Global.h"
 #include "data/DataUtility.h"
 #include "data/Growth.h"
 #include "net/GlobalData.h"

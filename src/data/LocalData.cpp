@@ -17,7 +17,6 @@
 #include "data/SentParties.h"
 #include "data/SortData.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "net/records/Ant.h"

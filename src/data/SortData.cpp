@@ -1,7 +1,6 @@
 #include "data/SortData.h"
 
 #include "core/Json.h"
-#include "data/Growth.h"
 #include "data/LocalSave.h"
 #include "data/SortTypes.h"
 #include "engine/Log.h"

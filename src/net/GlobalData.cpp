@@ -8,7 +8,6 @@
 #include "engine/Settings.h"
 #include "net/ApiCore.h"
 #include "net/Utility.h"
-#include "net/records/Notice.h"
 #include "net/records/Shop.h"
 
 namespace Orvane {

@@ -8,7 +8,6 @@
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
-#include "engine/Log.h"
 #include "net/Endpoint.h"
 #include "net/records/Shop.h"
 

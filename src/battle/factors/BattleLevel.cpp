@@ -4,7 +4,6 @@
 #include "battle/actions/Action.h"
 #include "battle/actors/Team.h"
 #include "battle/factors/Placing.h"
-#include "battle/skills/TargetUtility.h"
 
 namespace Orvane::Battle {
 namespace {

@@ -20,7 +20,6 @@
 #include "battle_view/hud/Hud.h"
 #include "data/Battle.h"
 #include "data/CharacterResourceCache.h"
-#include "engine/Log.h"
 #include "tables/Accessor.h"
 #include "tables/Battle.h"
 

@@ -14,7 +14,6 @@
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
-#include "engine/Log.h"
 #include "engine/Settings.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/result/ResultScreens.h"

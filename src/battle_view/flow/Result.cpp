@@ -6,7 +6,6 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/results/FinishLog.h"
-#include "core/Advertise.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/ListUtility.h"

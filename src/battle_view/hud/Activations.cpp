@@ -1,7 +1,6 @@
 #include "battle_view/hud/Activations.h"
 
 #include "assets/sound/SoundManager.h"
-#include "battle/Mirror.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "core/Global.h"

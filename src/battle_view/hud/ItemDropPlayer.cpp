@@ -2,7 +2,6 @@
 
 #include "assets/sound/SoundManager.h"
 #include "battle/Mirror.h"
-#include "battle/Progress.h"
 #include "battle_view/hud/CharacterPanel.h"
 #include "battle_view/hud/TeamViews.h"
 #include "data/DropItems.h"

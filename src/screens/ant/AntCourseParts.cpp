@@ -19,7 +19,6 @@
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
 #include "tables/Character.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/widgets/Utility.h"
 
 namespace Orvane {

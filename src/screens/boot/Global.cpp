@@ -22,7 +22,6 @@
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "data/TutorialSystemManager.h"
-#include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"

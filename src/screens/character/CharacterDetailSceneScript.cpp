@@ -10,7 +10,6 @@
 #include "data/DataUtility.h"
 #include "data/DestinyBonusUtility.h"
 #include "data/FateBranchUtility.h"
-#include "data/GeneralUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"

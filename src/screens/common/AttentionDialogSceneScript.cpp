@@ -1,7 +1,6 @@
 #include "screens/common/AttentionDialogSceneScript.h"
 
 #include "assets/sound/SoundManager.h"
-#include "data/MessageManager.h"
 #include "scenes/AttentionDialog.h"
 #include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"

@@ -8,7 +8,6 @@
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/ConfirmationNotEnougthDialog.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"

@@ -1,6 +1,5 @@
 #include "screens/common/ItemConfirmDialogSceneScript.h"
 
-#include "core/MsgId.h"
 #include "core/Promised.h"
 #include "data/DataItem.h"
 #include "data/MessageManager.h"

@@ -5,7 +5,6 @@
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
 #include "data/TutorialSystemManager.h"
-#include "engine/Log.h"
 #include "screens/common/FeatureReleaseNotificationSceneScript.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Accessor.h"

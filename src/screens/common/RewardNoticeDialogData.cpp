@@ -1,6 +1,5 @@
 #include "screens/common/RewardNoticeDialogData.h"
 
-#include "core/MsgId.h"
 #include "net/api/Raid.h"
 #include "net/records/Ant.h"
 

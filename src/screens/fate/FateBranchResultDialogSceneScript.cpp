@@ -1,7 +1,6 @@
 #include "screens/fate/FateBranchResultDialogSceneScript.h"
 
 #include "core/Promised.h"
-#include "data/Character.h"
 #include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"

@@ -6,10 +6,8 @@
 #include "data/Enumerations.h"
 #include "net/records/Unit.h"
 #include "story/ScenarioPlayer.h"
-#include "story/ScenarioSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
-#include "ui/basic/ScreenMask.h"
 
 namespace Orvane {
 

@@ -12,7 +12,6 @@
 #include "data/TutorialSystemManager.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
-#include "net/Utility.h"
 #include "screens/common/CommonErrors.h"
 #include "screens/gacha/GachaUtility.h"
 #include "screens/gacha/InterruptedDraw.h"

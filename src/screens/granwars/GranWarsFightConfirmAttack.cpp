@@ -3,7 +3,6 @@
 #include "core/MsgId.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
-#include "data/MessageManager.h"
 #include "screens/common/StartBattle.h"
 #include "screens/granwars/GranWarsApiConnect.h"
 #include "screens/granwars/GranWarsFightCorps.h"

@@ -15,7 +15,6 @@
 #include "tables/Character.h"
 #include "tables/UI.h"
 #include "ui/event/OutOfUse.h"
-#include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
 
 namespace Orvane {

@@ -1,6 +1,5 @@
 #include "screens/guild/GuildSearchPages.h"
 
-#include "core/Unicode.h"
 #include "data/LocalData.h"
 #include "data/StringUtility.h"
 #include "engine/ui/Controls.h"

@@ -5,7 +5,6 @@
 #include "data/MessageManager.h"
 #include "engine/ui/Layout.h"
 #include "scenes/OutGameBottomMenu.h"
-#include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/InputBackKeyController.h"

@@ -12,7 +12,6 @@
 #include "data/LocalSave.h"
 #include "data/LoginData.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "engine/World.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"

@@ -15,7 +15,6 @@
 #include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"

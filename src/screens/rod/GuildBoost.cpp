@@ -1,6 +1,5 @@
 #include "screens/rod/GuildBoost.h"
 
-#include "core/Global.h"
 #include "data/Character.h"
 #include "data/GeneralUtility.h"
 #include "data/MessageManager.h"

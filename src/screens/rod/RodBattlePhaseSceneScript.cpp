@@ -9,7 +9,6 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
-#include "data/Temporary.h"
 #include "scenes/RodBattlePhase.h"
 #include "screens/friend/PlayerDetailView.h"
 #include "screens/icons/EmblemSetSceneScript.h"

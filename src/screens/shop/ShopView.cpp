@@ -1,7 +1,6 @@
 #include "screens/shop/ShopView.h"
 
 #include "assets/sound/Voices.h"
-#include "core/Global.h"
 #include "core/MsgId.h"
 #include "data/GeneralUtility.h"
 #include "data/ItemUtility.h"

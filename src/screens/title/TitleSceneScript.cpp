@@ -11,7 +11,6 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
-#include "engine/Log.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
 #include "screens/title/TitleState.h"

@@ -1,6 +1,5 @@
 #include "screens/zenbel/ZenbelPaths.h"
 
-#include "core/MsgId.h"
 #include "tables/Accessor.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"

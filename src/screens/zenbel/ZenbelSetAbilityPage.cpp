@@ -1,6 +1,5 @@
 #include "screens/zenbel/ZenbelSetAbilityPage.h"
 
-#include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/DataItem.h"
 #include "data/ItemUtility.h"

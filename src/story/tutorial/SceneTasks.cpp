@@ -6,7 +6,6 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "net/NetworkManager.h"
 #include "net/api/Tutorial.h"
 #include "screens/customize/CharacterCustomizeSceneScript.h"
