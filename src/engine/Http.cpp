@@ -14,8 +14,11 @@ void StartLibrary() {
     if (started != CURLE_OK) throw std::runtime_error("web requests are not available");
 }
 
+// A server there needs no network, and no proxy would find it.
+bool IsOnThisMachine(std::string_view url) { return url.starts_with("http://127.0.0.1"); }
+
 bool HasNetwork() {
-    if (Setting("service_host").starts_with("http://127.0.0.1")) return true;  // a server on this machine needs none
+    if (IsOnThisMachine(Setting("service_host"))) return true;
     ifaddrs* all = nullptr;
     if (getifaddrs(&all) != 0) return true;
     bool found = false;
@@ -87,6 +90,7 @@ std::shared_ptr<HttpTransfer> Http::Send(const HttpRequest& request) {
     CURL* easy = connection.easy;
     const char* protocols = AllowsPlainHttp(request.url) ? "http,https" : "https";
     curl_easy_setopt(easy, CURLOPT_URL, request.url.c_str());
+    if (IsOnThisMachine(request.url)) curl_easy_setopt(easy, CURLOPT_PROXY, "");
     curl_easy_setopt(easy, CURLOPT_DEFAULT_PROTOCOL, "https");
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, protocols);
     curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "https");

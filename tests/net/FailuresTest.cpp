@@ -126,6 +126,17 @@ TEST_F(Failures, EachHasItsDialog) {
     }
 }
 
+// Many a desktop names one to all its programs.
+TEST_F(Failures, NoProxyIsAskedForThisMachine) {
+    ::setenv("http_proxy", "http://127.0.0.1:1", 1);
+    ::setenv("no_proxy", "", 1);
+    Send();
+    play.Until([&] { return !said.empty(); });
+    ::unsetenv("http_proxy");
+    ::setenv("no_proxy", "*", 1);
+    EXPECT_EQ(Said(), "done ");
+}
+
 TEST_F(Failures, ASilentServerGetsMoreTimeWithEachRetry) {
     BadServer server;
     SetHost(server.Address());
