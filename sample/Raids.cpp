@@ -837,6 +837,7 @@ static const Feature raids([](Game& game) {
         }
         player->UpdateStrengths();
         gains.Tell(reply);
+        reply.insert.release_id_list = OpenDoors(*player);
         reply.update.user_data = player->state.user_data;
         replace.user_profile = player->state.user_profile;
         replace.using_party_number_raid = player->state.using_party_number_raid = request.party_no;

@@ -342,6 +342,18 @@ TEST_F(SampleRaids, WhoeverHasGoneIsRefusedByName) {
     }
 }
 
+// A quick battle may bring a new rank, too.
+TEST_F(SampleRaids, QuickBattlesOpenDoors) {
+    const NwoRaidPlateInfo giant = Look().normal_morva_list.at(0);
+    play.server.Change([](Sample::Game& game) { std::erase(game.players.front().state.release_id_list, int32_t(SYSTEMRELEASEFLAG::ReleaseGuild)); });
+    ApiRaidQuick quick;
+    quick.request.party_no = 1;
+    quick.request.morva_id_list.present = true;
+    quick.request.morva_id_list.push_back({.morva_id = giant.morva_id});
+    ASSERT_EQ(Send(quick), 0);
+    EXPECT_EQ(quick.response->insert.release_id_list, (List<int32_t>{SYSTEMRELEASEFLAG::ReleaseGuild}));
+}
+
 TEST_F(SampleRaids, GiantsAreMetOnDifferentFields) {
     std::set<int32_t> fields;
     for (int hour = 0; hour < 24; ++hour, Clock::Advance(3600))
