@@ -2,6 +2,7 @@
 #include "net/api/Quest.h"
 
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
@@ -158,6 +159,8 @@ static const Feature quests([](Game& game) {
         std::erase_if(player->state.quest_list, HasEnded);  // whoever looks at them fights no more, whatever was left open
         UpdateQuests(game, *player);
         auto& replace = reply.replace;
+        reply.insert.present = true;
+        reply.insert.release_id_list = OpenDoors(*player);  // some ranks come with replies that have no room for it
         replace.present = replace.banner_list.present = true;
         replace.biography_quest_character_base_id_list.present = replace.tower_info_list.present = true;
         replace.quest_list = player->state.quest_list;

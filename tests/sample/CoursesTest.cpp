@@ -6,6 +6,7 @@
 #include "data/Party.h"
 #include "engine/Clock.h"
 #include "net/api/Ant.h"
+#include "net/api/Quest.h"
 #include "sample/Game.h"
 #include "sample/News.h"
 #include "sample/Quests.h"
@@ -318,4 +319,13 @@ TEST_F(SampleCourses, ShowsPlacesChampionsAndTheirParties) {
     ASSERT_EQ(Send(champions), 0);
     EXPECT_EQ(champions.response->replace.successive_champion_list.at(0).high_score, 1'000'000u) << "before the place is told";
     Clock::Run();
+}
+
+// The next battle brings the rank, but has no room for what that opens.
+TEST_F(SampleCourses, WhatTheirRanksOpenIsToldWithTheQuests) {
+    static constexpr int32_t War = SYSTEMRELEASEFLAG::ReleaseGranWars;
+    play.server.Change([](Sample::Game& game) { std::erase(game.players.front().state.release_id_list, War); });
+    ApiQuestGetlist list;
+    ASSERT_EQ(Send(list), 0);
+    EXPECT_EQ(list.response->insert.release_id_list, List<int32_t>{War});
 }
