@@ -18,6 +18,7 @@
 #include "scenes/RaidQuickBattleDialog.h"
 #include "scenes/RaidTop.h"
 #include "scenes/Result.h"
+#include "scenes/StaminaRecoveryDialog.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
@@ -247,6 +248,25 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     play.IsAt(SCENES::RaidTop);
     play.Wait(1);
     EXPECT_EQ(asked, "/quick ");
+}
+
+// Who recovers in the middle of the choice sees that more can be fought.
+TEST_F(RaidTop, ARecoveryUncoversTheOthers) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.AddRaidStamina(-3); };
+    play.ComeHome();
+    Enter();
+    play.Tap("Relief");
+    play.Tap(Btn_QuickSet_BtnQuick);
+    play.Wait(0.5f);
+    play.Tap(Btn_Content_Plate, 0);
+    auto isCovered = [&] { return Get(CanvasGroup_Plate_Cover, 1).GetSceneObject()->IsActive(); };
+    EXPECT_TRUE(isCovered());
+    play.Tap(Btn_StaminaSet_BtnPlus);
+    play.Tap(UIElement::StaminaRecoveryDialog::Btn_Dialog_BtnDECIDE);
+    play.Tap(UIElement::StaminaRecoveryDialog::Btn_Dialog_BtnCloses_1);
+    play.Wait(1);
+    play.Picture("quick-recovered");
+    EXPECT_FALSE(isCovered());
 }
 
 // Whoever presses back all the time still hears of everything: it is told once.

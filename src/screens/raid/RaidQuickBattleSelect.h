@@ -19,6 +19,7 @@ public:
     bool IsBusy() const { return isBusy || !IsAnimationEnd(); }  // with what comes of the choice
     void OnSelectMorva(int listIndex);
     void ForgetThoseWhoLeft();
+    void ShowSelection();
     void ShowSelectNum();
     void Update(float deltaTime) override;
 
@@ -32,7 +33,6 @@ protected:
 private:
     bool IsSelected(const RaidPlate& plate) const { return std::ranges::count(selectMorvaDataList, plate) > 0; }
     bool CheckSelectMorvaMax() const { return int32_t(selectMorvaDataList.size()) >= GetSelectNum(); }
-    void ShowSelection();
     void OnAutoSelectMorva();
     void OnQuickBattle();
     void OnBattleCheckDecision();

@@ -256,6 +256,7 @@ void RaidTopSceneScript::ShowRaidStamina() {
     GetElement(Btn_StaminaSet_BtnPlus).SetButtonInteractableEx(!isFull);
     GetElement(Txt_StaminaSet_CoreNum).SetNumberToText(ItemUtility::GetItemCount(ITEMSTACK::MorvaCore), true);
     GetElement(Btn_QuickSet_BtnQuick).SetButtonInteractableEx(RaidQuickBattleSelect::GetSelectNum() > 0 || IsQuickBattle());
+    if (IsQuickBattle()) quickBattle->ShowSelection();  // there may be stamina for more
 }
 
 void RaidTopSceneScript::ShowPeriod() {
