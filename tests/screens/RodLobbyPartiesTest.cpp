@@ -221,3 +221,27 @@ TEST_F(RodLobbyWays, RanksTheGuilds) {
     play.Sees("34,567");
     play.Picture("lobby-record");
 }
+
+// The tabs wait until more has come, and say truly which list is seen.
+TEST_F(RodLobbyWays, KeepsTheTabOfTheListThatIsSeen) {
+    answers["/api/rod/ranking"] = [&](const std::string& body) {
+        const int first = JsonMapper::ToObject<ApiRodRanking::Request>(body).value().ranking_offset;
+        ApiRodRanking::Replace reply;
+        reply.ranking_list = reply.around_me_ranking_list = List<NwoRodGuildInfo>(std::vector<NwoRodGuildInfo>{});
+        for (int i = 1; i <= 20; ++i) reply.ranking_list.push_back(MakeGuild(100 + first + i, first + i));
+        reply.around_me_ranking_list.push_back(MakeGuild(71, 300));
+        return Reply(reply);
+    };
+    Enter();
+    play.Tap("Result");
+    play.Wait(1);
+    std::optional<Sample::Hold> late(std::in_place, play.server, "/api/rod/ranking");
+    for (int i = 0; i < 20 && !late->HasCome(); ++i) play.Drag(ScrRect_List_View, {0, 300});
+    ASSERT_TRUE(late->HasCome());
+    play.Tap(Tog_Tabs_TabOwn);
+    play.Wait(0.5f);
+    late.reset();
+    play.Reply();
+    play.Tap(Tog_Tabs_TabOwn);
+    play.Sees("Guild 71");
+}

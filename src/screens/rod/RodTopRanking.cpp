@@ -106,14 +106,16 @@ private:
         else arrived(offset);
     }
 
+    void MarkTab() const { GetElement(tab == Tab::Top ? Tog_Tabs_TabTop : Tog_Tabs_TabOwn).ToggleSilently(true); }
+
     void ShowTab(Tab newTab) {
-        if (isConnecting) return;
+        if (isConnecting) return MarkTab();  // the list that is seen stays until then
         if (newTab == Tab::AroundMe && aroundMe.empty()) {
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::AntScoreErrorOutRangeTitle, MsgId::AntScoreErrorOutRangeMessage);
             newTab = Tab::Top;
         }
         tab = newTab;
-        GetElement(tab == Tab::Top ? Tog_Tabs_TabTop : Tog_Tabs_TabOwn).ToggleSilently(true);
+        MarkTab();
         GetElement(Btn_Ranking_SeasonSwitch).PlayAnimation(isSeason ? "On" : "Wait");
         GetElement(Txt_List_Nobody).SetActive(shown().empty());
         list->SetItemNum(int(shown().size()));
