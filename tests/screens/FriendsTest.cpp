@@ -362,6 +362,21 @@ TEST_F(Friends, TwoPressesFollowOnce) {
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_FollowBtn_TextFollow, 1) == "Unfollow"; }));
 }
 
+TEST_F(Friends, ThePageHearsWhatTheListHasAskedFor) {
+    using namespace UIElement::Friend;
+    play.GoTo(SCENES::Friend);
+    play.Wait(1);
+    play.Tap("Followers");
+    play.Sees("Rank");
+    Sample::Hold late(play.server, "/api/friend/follow");
+    play.Tap(Btn_friendpanelset_FollowBtn, 0);
+    play.Tap(Btn_Content_friendpanelset, 0);
+    play.Wait(0.7f);
+    EXPECT_EQ(play.Text(UIElement::PlayerDetail::TxtLabel_BtnFollow_TextFollow), "Follow");
+    late.End();
+    EXPECT_TRUE(play.Until([&] { return play.Text(UIElement::PlayerDetail::TxtLabel_BtnFollow_TextFollow) == "Unfollow"; }));
+}
+
 // Also between two ranks of which the table speaks.
 TEST_F(Friends, CanBeAsManyAsTheListSays) {
     using namespace UIElement::Friend;

@@ -52,6 +52,8 @@ void RequestFriendRemove(uint32_t profileId, Owner owner, Callback<ApiFriendRemo
 // Whose answer is still to come. What was asked for lets go of it in the end.
 using Asked = std::map<uint32_t, std::weak_ptr<void>>;
 
+Event<const NwoFriendProfile&>& onFollowStateChanged() { return Singleton<Event<const NwoFriendProfile&>>::Instance(); }
+
 void ChangeFollowState(const NwoFriendProfile& profile, Owner owner, std::function<void(const NwoFriendProfile&)> callback) {
     std::weak_ptr<void>& asked = Singleton<Asked>::Instance()[profile.profile_id];
     if (!asked.expired()) return;  // a second press would find the contrary
@@ -60,7 +62,10 @@ void ChangeFollowState(const NwoFriendProfile& profile, Owner owner, std::functi
     auto apply = [answer, tell = Owned(std::move(owner), std::move(callback))](auto& done) {
         if (done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
         GlobalData::Instance().user_profile.follow_count = done.response->replace.follow_count;
-        if (done.response->replace.profile_data.present) tell(done.response->replace.profile_data);
+        const auto& changed = done.response->replace.profile_data;
+        if (!changed.present) return;
+        tell(changed);
+        onFollowStateChanged()(changed);
     };
     if (IsFollowed(profile.follow_state)) RequestFriendRemove(profile.profile_id, Owner::Nobody(), apply);
     else RequestFriendFollow(profile.profile_id, Owner::Nobody(), apply);

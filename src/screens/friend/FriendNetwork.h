@@ -2,7 +2,7 @@
 // callback hears of it; nobody hears of what the request queue settles itself but `onGivenUp`.
 #pragma once
 
-#include "engine/Object.h"
+#include "engine/Event.h"
 #include "net/api/Friend.h"
 
 namespace Orvane::FriendNetwork {
@@ -18,6 +18,7 @@ void RequestFriendRemove(uint32_t profileId, Owner owner, Callback<ApiFriendRemo
 
 // Follows or stops following. The callback takes how they stand to each other now.
 void ChangeFollowState(const NwoFriendProfile& profile, Owner owner, std::function<void(const NwoFriendProfile& changed)> callback);
+Event<const NwoFriendProfile&>& onFollowStateChanged();  // told after the callback, whoever has asked
 constexpr bool IsFollowed(int32_t followState) { return followState % 2 == 1; }  // alone, or by each other
 constexpr bool IsFriend(int32_t followState) { return followState == 3; }
 

@@ -101,6 +101,11 @@ void PlayerDetailSceneScript::OnInitialize() {
     page->OnClick(Btn_FavoriteSet_chIconSet01, [this] { ChooseCharacter(InputCharacterState::FirstFavoriteCharacter); });
     page->OnClick(Btn_FavoriteSet_chIconSet02, [this] { ChooseCharacter(InputCharacterState::SecondFavoriteCharacter); });
     page->OnClick(Btn_Other_BtnFollow, [this] { Follow(); });
+    FriendNetwork::onFollowStateChanged().Add(this, [this](const NwoFriendProfile& changed) {  // the list below may have asked
+        if (!page->IsShow() || !other || other->profile_id != changed.profile_id) return;
+        other->follow_state = changed.follow_state;
+        ShowOther();
+    });
     OwnProfile::Instance().onAnswer.Add(this, [this] {
         if (page->IsShow() && !other) ShowOwn();
     });
@@ -295,12 +300,7 @@ void PlayerDetailSceneScript::PlayInAnimation() {
 
 // Whoever opened the page hears of it, also when the page has gone meanwhile.
 void PlayerDetailSceneScript::Follow() {
-    FriendNetwork::ChangeFollowState(*other, this, [this, tell = onFollowedCallback](const NwoFriendProfile& changed) {
-        tell(changed.follow_state);
-        if (!other || other->profile_id != changed.profile_id) return;
-        other->follow_state = changed.follow_state;
-        ShowOther();
-    });
+    FriendNetwork::ChangeFollowState(*other, this, [tell = onFollowedCallback](const NwoFriendProfile& changed) { tell(changed.follow_state); });
 }
 
 }  // namespace Orvane
