@@ -121,6 +121,22 @@ TEST_F(ShownBattle, TheFallenMayRiseForWhatTheyHaveFound) {
     }
 }
 
+// The server may know of fewer gems, such as after another device has spent them.
+TEST_F(ShownBattle, WhoeverCannotPayToRiseHearsWhy) {
+    using namespace UIElement::BattleContinueDialog;
+    SetOwnParty(1);
+    replies["/api/quest/battlecontinue"] = R"({"result_code":"1","control_code":1003,"title":[0,1070],"text":[0,1236],"option_messages":["","You don't have enough gems."]})";
+    Start(Data::Battle::Quest(80, {Wave({30000900}, 60)}, 1));
+    Watch([this] { return play.Shows("Rewards so far"); });
+    play.Tap(Btn_Dialog_BtnDECIDE);
+    play.Sees("You don't have enough gems.");
+    play.Tap("Confirm");
+    play.Sees("Rewards so far");
+    play.Tap(Btn_Dialog_BtnRETURN);
+    Watch();
+    EXPECT_EQ((std::vector<std::string>{"/api/quest/battlecontinue", "/api/quest/retire"}), requests);
+}
+
 // At the highest speed. Units have a short blast of their own.
 TEST_F(ShownBattle, NobodyInAHurryWaitsForTheEndOfAGiantsBlast) {
     const auto blast = GetTimeline("BlastGiant");

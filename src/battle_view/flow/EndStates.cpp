@@ -116,9 +116,13 @@ class WipedOutState final : public BattleStateForView {
         Global::networkManager().Connect(
             api, this,
             [this](ApiQuestBattlecontinue& done) {
-                if (done.Result() != ApiCore::SUCCESS) return Offer();
+                if (done.Result() != ApiCore::SUCCESS) {
+                    SetContinueState(ContinueState::ShowDialog);  // nothing is paid
+                    return false;
+                }
                 if (done.response->update.present) viewModel.battleData->continueKey = done.response->update.continue_key;
                 Decide(true);
+                return true;
             },
             [this] { OpenDialog(); });  // it may be paid: whoever comes back to the battle asks for the answer first
     }
