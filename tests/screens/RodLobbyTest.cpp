@@ -3,6 +3,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
+#include "sample/People.h"
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodGuildParty.h"
 #include "scenes/RodPreBattle.h"
@@ -381,6 +382,17 @@ TEST_F(RodLobby, TellsWhoeverWasExpelledWhichGuildItWas) {
     play.Wait(0.5f);
     play.Tap("Close");
     play.IsAt(SCENES::Home);
+}
+
+TEST_F(RodLobby, ShowsHowALongMessageBegins) {
+    play.server.Change([](Sample::Game& game) {
+        game.server.chat.AddMember(game.players.front().GetNumber(), "G71", "The Kettle Watch");
+        Sample::Say(game.server.chat, "G71", Sample::FirstPerson, Sample::Now(), "Who can still attack?\nTheir gate is open, and everybody behind it has fought twice.");
+    });
+    Enter(1);
+    play.Sees("Who can still attack? T");
+    EXPECT_TRUE(play.Text(Top::Txt_Chat_Text).ends_with("…")) << play.Text(Top::Txt_Chat_Text);
+    play.Picture("rod-long-message");
 }
 
 // Without an answer nobody stands before a black screen.

@@ -6,6 +6,7 @@
 #include "data/StringUtility.h"
 #include "scenes/RodTop.h"
 #include "screens/chat/ChatSceneScript.h"
+#include "screens/guild/GuildView.h"
 #include "screens/rod/RodTopSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Guild.h"
@@ -58,7 +59,7 @@ private:
         const std::string text = message.type == ChatMessageType::Stamp ? GetStampText(message) : ChatLog::GetShownText(message);
         if (text.empty()) return;
         GetElement(Txt_Chat_Name).SetText(StringSurrogateUtility::ToNameLine(message.userName));
-        GetElement(Txt_Chat_Text).SetText(text);
+        GuildView::ShowLines(GetElement(Txt_Chat_Text), StringUtility::ReplaceString(text, "\n", " "));
         GetElement(AnimGrp_Chat_Stamp).SetActive(!stamp.empty());
         GetElement(SAtlas_Stamp_StampImage).ChangeAtlasSprite(stamp);
         if (secondsLeft <= 0) {
