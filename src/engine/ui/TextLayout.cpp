@@ -193,7 +193,8 @@ void Layouter::Add(char32_t letter, float advance, std::shared_ptr<const Sprite>
     if (settings.width <= 0 || IsBlank(letter) || placed.x + advance <= settings.width + 0.01f || line.size() == 1) return;
     size_t parting = line.size() - 1;
     while (parting > 0 && !MayPart(line[parting - 1].letter, line[parting].letter)) --parting;
-    EndLine(parting ? parting : line.size() - 1);  // a word longer than the line is cut
+    layout.cutsWord |= parting == 0;
+    EndLine(parting ? parting : line.size() - 1);
 }
 
 // Places the first letters of the line, and begins the next with the others.

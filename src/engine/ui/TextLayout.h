@@ -30,6 +30,7 @@ struct TextLayout {
     Vector2 size;
     float longestLine = 0;  // as it would be without a width
     int characters = 0;     // without the tags
+    bool cutsWord = false;  // since it is longer than a line
 };
 
 TextLayout LayOutText(std::string_view text, const TextSettings& settings);

@@ -75,13 +75,20 @@ const TextLayout& TextGraphic::LayOut() {
     laidOut = now;
     TextSettings settings{.font = Fonts::Find(font), .size = size, .lineSpacing = lineSpacing, .align = align,
                           .width = wraps ? room.x : 0, .isRich = IsRich()};
+    bool mayCut = false;
     auto attempt = [&](float wanted) {
         settings.size = wanted;
         layout = std::make_shared<TextLayout>(LayOutText(text, settings));
-        return layout->size.x <= room.x + 0.5f && layout->size.y <= room.y + 0.5f;
+        return (mayCut || !layout->cutsWord) && layout->size.x <= room.x + 0.5f && layout->size.y <= room.y + 0.5f;
     };
     if (attempt(size) || !fits) return *layout;
-    float small = std::min(smallestSize, size), large = size;
+    // Numbers and names stay whole, unless that takes much smaller letters.
+    float small = std::max(size / 2, std::min(smallestSize, size)), large = size;
+    if (!attempt(small)) {
+        mayCut = true;
+        if (attempt(size)) return *layout;
+        small = std::min(smallestSize, size);
+    }
     while (large - small > 0.5f) {
         const float middle = (small + large) / 2;
         (attempt(middle) ? small : large) = middle;

@@ -212,12 +212,13 @@ TEST(Texts, ShrinkToTheirPlace) {
     });
     text.fits = true;
     text.size = 26;
-    for (const char* word : {"Choose", "Enemies", "Unfinished purchases"}) {
+    for (const char* word : {"Choose", "Enemies", "Unfinished purchases", "999,999+"}) {
         text.SetText(word);
         const TextLayout& layout = text.LayOut();
         EXPECT_LE(layout.size.x, 70.5f) << word;
         EXPECT_LE(layout.size.y, 36.5f) << word;
         EXPECT_GT(layout.letters[0].size, 10) << word;
+        EXPECT_FALSE(layout.cutsWord) << word;
     }
 }
 
