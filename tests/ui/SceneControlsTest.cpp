@@ -118,3 +118,32 @@ TEST_F(SceneControls, EverySceneOpens) {
         if (!file.path().has_extension()) world.OpenScene(file.path().filename());
     for (const std::string& line : TakeLog()) EXPECT_TRUE(line.find("scenes/") == line.npos && line.find("fragments/") == line.npos) << line;
 }
+
+// Phones are up to 21:9 wide and tablets 4:3 high. Lights end softly by themselves, and stories scale what lies behind them.
+TEST_F(SceneControls, PicturesThatFillAScreenFillThemAll) {
+    world.source = ReadScenesFrom(ContentFolder(), SceneScripted::No);
+    for (const auto& file : std::filesystem::directory_iterator(ContentFolder() + "/scenes"))
+        if (!file.path().has_extension() && file.path().filename() != "Event") world.OpenScene(file.path().filename());
+
+    std::vector<const Image*> pictures;
+    for (const auto& scene : world.GetScenes())
+        for (SceneObject* root : scene->GetRoots()) {
+            root->ForEach<Canvas>([](Canvas& canvas) { canvas.GetSceneObject()->SetActive(true); });  // else it has no size
+            root->ForEach<Image>([&](Image& image) {
+                if (image.sprite && !image.sprite->name.starts_with("light/")) pictures.push_back(&image);
+            });
+        }
+    for (const Vector2 screen : {Vector2{1280, 720}, {2520, 1080}, {2048, 1536}}) {
+        GetScreen(world).size = screen;
+        GetScreen(world).safeArea = {0, 0, screen.x, screen.y};
+        world.Frame(0.02f);
+        std::erase_if(pictures, [&](const Image* image) {
+            const SceneObject& object = *image->GetSceneObject();
+            const Rect area = object.GetRect();
+            const Vector3 from = object.GetWorldMatrix().TransformPoint({area.x, area.y, 0}), to = object.GetWorldMatrix().TransformPoint({area.XMax(), area.YMax(), 0});
+            const bool fills = from.x < 1 && from.y < 1 && to.x > screen.x - 1 && to.y > screen.y - 1;
+            if (!fills && screen.x > 1280) ADD_FAILURE() << object.GetScene().GetName() << "/" << object.GetPath() << " ends within " << screen.x << "x" << screen.y;
+            return !fills;
+        });
+    }
+}
