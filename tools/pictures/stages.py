@@ -107,7 +107,7 @@ def beams(x, y, color, count=6, length=760):
 class Ground:
     """Drawn as it is seen, from the far edge at the top to the near one. What stands on it is drawn upright."""
 
-    WIDTH, DEPTH = 24.0, FRONT - EDGE
+    WIDTH, DEPTH = 27.2, FRONT - EDGE  # a screen of 21:9 sees that far to the sides when giants fight
     SCALE = 84  # pixels to a unit, sideways
     FLAT = sin(PITCH) * 1.55  # how flat it lies on the sheet
 
