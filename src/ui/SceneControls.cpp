@@ -386,7 +386,8 @@ public:
                 comes |= known->course == Effect::Come;
             }
         }
-        if (comes) ComeToRest(group, changed);
+        const bool answersPress = group.name == "Release" || group.name == "Decide";  // also of what leaves, and is to stay away
+        if (comes && !answersPress) ComeToRest(group, changed);
         // What begins first shows its first pose last.
         std::stable_sort(parts.begin() + std::ptrdiff_t(before), parts.end(), [](const Part& a, const Part& b) {
             return (a.tween ? a.tween->delay : 0) > (b.tween ? b.tween->delay : 0);

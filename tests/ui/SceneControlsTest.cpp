@@ -63,7 +63,7 @@ TEST_F(SceneControls, ElementsAreFoundByTheirPaths) {
 
 TEST_F(SceneControls, AGroupPlaysWithWhatJoinsIt) {
     SceneObject& root = Open("C Canvas\n"
-                             "  Panel AnimGrp  In fade 0.1, Out vanish sink 0.1\n"
+                             "  Panel AnimGrp  In fade 0.1, Out vanish sink 0.1, Release release\n"
                              "    Glow  In fade 0.2\n"
                              "    Ok Btn  In fade 0.5\n");
     SceneObject& panel = *root.Find("C/Panel");
@@ -81,6 +81,7 @@ TEST_F(SceneControls, AGroupPlaysWithWhatJoinsIt) {
     const Vector3 rest = panel.GetLocalPosition();
     EXPECT_NEAR(play("In"), 10, 2) << "as long as the glow, which the code does not know, and not the button";
     play("Out");
+    play("Release");  // pressed once more as it left
     EXPECT_EQ(panel.Get<CanvasGroup>()->alpha, 0);
     EXPECT_EQ(panel.GetLocalPosition(), rest + Vector3(0, -60));
     play("In");
