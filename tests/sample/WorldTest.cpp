@@ -2,6 +2,7 @@
 #include "battle_view/timeline/Clips.h"
 #include "core/Singleton.h"
 #include "data/Character.h"
+#include "data/DataUtility.h"
 #include "data/FateBranchUtility.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
@@ -197,6 +198,13 @@ TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
     EXPECT_EQ(ListUnused("FACTORCATEGORY", "", categories, excused), Names());
     effects.insert({STATUSEFFECT::None, STATUSEFFECT::Etcetera});
     for (const STATUSEFFECT& effect : Accessor::StatusEffect) EXPECT_TRUE(effects.contains(effect.uid)) << effect.uid << " strikes nobody";
+}
+
+// The profile and the server round each on their own.
+TEST_F(SampleWorld, RanksTakeWhatTheProfileSays) {
+    using namespace DataUtility;
+    for (int32_t rank = 1; !IsPlayerRankMax(rank); ++rank)
+        EXPECT_EQ(int32_t(GetRankNextExp(uint32_t(rank))), GetPlayerRankExpForRankUp(rank + 1) - GetPlayerRankExpForRankUp(rank)) << rank;
 }
 
 TEST_F(SampleWorld, SellsNothingForWhatNobodyGets) {
