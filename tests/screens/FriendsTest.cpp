@@ -169,6 +169,24 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     EXPECT_FALSE(Global::sceneController().IsLoadComplete(SCENES::BackGroundDefault, true)) << "it covers the home screen's own";
 }
 
+// The screen below the profile shows the hero, too.
+TEST_F(Friends, TheHeroBearsTheNewNameEverywhere) {
+    using namespace UIElement::PlayerDetail;
+    play.GoTo(SCENES::EditRaidPreset);
+    play.Wait(0.5f);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(0.7f);
+    play.Tap(Btn_NameBg_BtnEdit);
+    play.Type("belle");
+    play.Tap(Btn_BgComment_BtnEdit);  // ends the name
+    play.Wait(0.5f);
+    play.Back();
+    play.Sees("Law leads");
+    play.Wait(0.5f);
+    const std::string screen = play.Screen();
+    EXPECT_NE(screen.find("Miabelle"), screen.rfind("Miabelle")) << "on the card and in the header";
+}
+
 TEST_F(Friends, BorrowWhomThePlayerLends) {
     using namespace UIElement::CharacterForFriendUse;
     play.GoTo(SCENES::CharacterForFriendUse);

@@ -38,6 +38,7 @@
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/fate/FateBranchSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/growth/CharacterStrengthenSceneScript.h"
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/growth/UpProduction.h"
@@ -82,12 +83,15 @@ struct Raising : testing::Test {
         play.ComeHome();
     }
     void TapIcon(uint64_t icon, uint32_t sceneId, int place = 0) { play.Tap(icon, UIElement::Utility::ConvertToKey(sceneId, place)); }
+    static const StrengthenModel& GetModel() {
+        return Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model;
+    }
     std::shared_ptr<Data::Character> ChooseFirst() {
         play.Tap(UIElement::CharacterStrengthen::Btn_uiManagementMenu01_CardContent);
         Look("strengthen-list");
         TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
         play.Wait(1);
-        const auto unit = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.unit;
+        const auto unit = GetModel().unit;
         return unit ? Data::LocalData::Instance().GetOwnCharacter(unit->serverId) : nullptr;
     }
     void Look(const std::string& name) {
@@ -181,7 +185,7 @@ TEST_F(Raising, TheProfileOverDetailsGivesTheListBack) {
     }
     TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
     play.Wait(1);
-    EXPECT_TRUE(Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.unit);
+    EXPECT_TRUE(GetModel().unit);
 }
 
 // The first one in the list, after a touch of the empty card.
@@ -204,6 +208,9 @@ TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
     for (int i = 0; i < 2; ++i) TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::CharacterStrengthenLevelUp);
     Look("strengthen-level");
     play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
+    play.Until([&] { return unit->level > before; });
+    OwnProfile::Instance().onAnswer();  // a late one
+    EXPECT_EQ(GetModel().unit->level, before) << "the rise is still to be seen";
     play.Wait(0.4f);
     play.Picture("strengthen-success");
     play.Sees("Level Up!");

@@ -22,6 +22,7 @@
 #include "screens/common/EventPeriod.h"
 #include "screens/common/RewardNoticeDialogSceneScript.h"
 #include "screens/common/StartBattle.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/menus/Banner.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/CommonHeaderSceneScript.h"
@@ -134,7 +135,11 @@ void AntTopSceneScript::MakeParts() {
     auto runner = std::make_shared<QuestPartsCharacter>(*this, 0);
     runner->RegisterAttachElementId(Node_characterSet_Positioncharacter, AnimGrp_uiANTTop01_characterSet, false, false);
     runner->Initialize();
-    if (const auto avatar = Global::localData().GetOwnCharacter(GlobalData::Instance().user_profile.avator_character_id)) runner->Load(avatar->uid);
+    auto showAvatar = [runner = runner.get()] {
+        if (const auto avatar = Global::localData().GetOwnCharacter(GlobalData::Instance().user_profile.avator_character_id)) runner->Load(avatar->uid);
+    };
+    showAvatar();
+    OwnProfile::Instance().onAnswer.Add(runner.get(), showAvatar);
     character = runner;
 }
 

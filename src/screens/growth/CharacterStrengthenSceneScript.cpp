@@ -15,6 +15,7 @@
 #include "scenes/CharacterStrengthen.h"
 #include "screens/character/CharacterCard.h"
 #include "screens/customize/CharacterCustomizeSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/growth/ExpRoll.h"
 #include "screens/growth/StrengthenPages.h"
@@ -66,6 +67,9 @@ CharacterStrengthenSceneScript::~CharacterStrengthenSceneScript() = default;
 void CharacterStrengthenSceneScript::OnPreAwake() { Needs({SCENES::SkillDetail, SCENES::CharacterCard, SCENES::IconList, SCENES::IconSet}); }
 
 void CharacterStrengthenSceneScript::OnInitialize() {
+    OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may look different now
+        if (model.isCanPlay) model.RenewUnit();
+    });
     AddPage<TopPage>(StrengthenPageType::Top, {.staysBelow = true});
     AddPage<LevelStrengthenPage>(StrengthenPageType::Level, {.scene = SCENES::CharacterStrengthenLevelUp});
     AddPage<AbilityStrengthenPage>(StrengthenPageType::Ability, {.scene = SCENES::CharacterStrengthenAbilityUp});

@@ -11,6 +11,7 @@
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
 #include "scenes/IconList.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/icons/SortDialogSceneScript.h"
 #include "tables/Scenes.h"
 #include "ui/TextColors.h"
@@ -65,6 +66,7 @@ void IconListSceneScript::OnInitialize() {
     ShowOptions();
 
     reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData cell) { UpdateIcon(cell.duplicateIndex, cell.index, false); });
+    OwnProfile::Instance().onAnswer.Add(this, [this] { UpdateIcons(false); });  // the hero may look different now
     OnClick(Btn_uiIconList_Remove, [this] {
         if (IsOpen() && currentModule()) currentModule()->OnClick(IconListModule::RemoveButtonIndex);
     });
@@ -307,9 +309,9 @@ void IconListSceneScript::UpdateIcon(int key, int index, bool statusOnly) {
         icon->second->GetUnitIcon().SetWaitAnimation(clock / SwitchSeconds, CharacterSortType(module->sortType));
 }
 
-void IconListSceneScript::UpdateIconStatusAll() {
+void IconListSceneScript::UpdateIcons(bool statusOnly) {
     for (const auto& [key, icon] : icons)
-        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive()) UpdateIcon(key, reusingLayout.GetIndex(key), true);
+        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive()) UpdateIcon(key, reusingLayout.GetIndex(key), statusOnly);
 }
 
 void IconListSceneScript::Sort(int sortType) {

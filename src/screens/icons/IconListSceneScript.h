@@ -56,7 +56,7 @@ public:
     void Sort(int sortType);
     void OnPressTab(int index);
     void ClearMultiSelect();
-    void UpdateIconStatusAll();
+    void UpdateIconStatusAll() { UpdateIcons(true); }
 
     void SetExchangeText(int index, int64_t number, StringUtility::MaxDigit most);
 
@@ -96,6 +96,7 @@ private:
     void SetupList();
     void ShowCounts();
     void UpdateIcon(int place, int index, bool statusOnly);
+    void UpdateIcons(bool statusOnly);  // that are seen
     void SavePosition();
     IUsingDetail* GetHost() const { return now.options.hasRoom ? nullptr : dynamic_cast<IUsingDetail*>(now.host.Get()); }
     bool HasTabsBelow() const { return now.host && now.options.bottomMenuTab; }

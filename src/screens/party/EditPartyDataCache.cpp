@@ -159,6 +159,13 @@ bool EditPartyDataCache::IsEquipableSymbol(const Symbol* symbol, const Character
     return symbol && (!unit || SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, unit));
 }
 
+void EditPartyDataCache::DropUnfitSymbolsOfHero() {
+    for (const auto& party : editParties)
+        for (const Side& side : party->sides)
+            for (const auto& member : side.memberData)
+                if (member->character && DataUtility::IsHeroOfEpisode2(member->character->baseId())) DropUnfitSymbols(*member);
+}
+
 EditPartyDataCache::Wearer EditPartyDataCache::GetTargetSymbolEquipMember(const Symbol* symbol) const {
     const auto party = currentEditParty();
     if (!party || !symbol) return {};

@@ -37,6 +37,8 @@ public:
     void SetSymbol(Data::SymbolType type, std::shared_ptr<Data::Symbol> symbol);
     void SetZenbel(std::shared_ptr<Data::Zenbel> zenbel);
 
+    void DropUnfitSymbolsOfHero();  // whose other figure, or element, may bear others
+
     struct Wearer {
         std::shared_ptr<Data::PartyMember> member;  // none: nobody wears it
         ArmyId side = ArmyId::All;

@@ -10,6 +10,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Party.h"
 #include "scenes/EditParty.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
 #include "screens/party/EditPartyDataCache.h"
@@ -51,6 +52,10 @@ void EditPartySceneScript::OnInitialize() {
     if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(GetBackTarget() != SCENES::FriendSelect);
     partyIndex.Initialize();
     LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
+    OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may be somebody else now
+        if (EditPartyDataCache* cache = EditPartyDataCache::Instance()) cache->DropUnfitSymbolsOfHero();
+        if (top) top->Show();
+    });
 }
 
 void EditPartySceneScript::OnInEventPreStart() {

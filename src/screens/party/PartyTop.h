@@ -19,6 +19,7 @@ public:
 
     void Begin();
     void End();
+    void Show();  // what has changed
 
     void OnClickPartySetPanel(int duplicateIndex) override;
     void OnClickWeaponIcon(int duplicateIndex) override;
@@ -31,8 +32,7 @@ private:
     void ListenToTouches();
     void EnterMain();
     void LeaveMain() { isMain = false; }
-    void Show();  // what has changed
-    void Save();  // the same
+    void Save();  // what has changed
     void Save(int partyIndex, std::function<void(bool isSaved)> onFinished);
 
     void StepParty(SlideType type);

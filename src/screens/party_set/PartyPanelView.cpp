@@ -8,6 +8,7 @@
 #include "data/Party.h"
 #include "data/SentParties.h"
 #include "data/Temporary.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "screens/quest/BoostEffects.h"
 #include "tables/Scenes.h"
@@ -35,6 +36,7 @@ private:
 
 PartyPanelView::PartyPanelView(UISceneBase& scene, const Elements& elements) : UIPartsBase(scene, elements.root), elements(elements) {
     Global::localData().sentParties->onAnswer.Add(this, [this](int) { UpdateParty(); });
+    OwnProfile::Instance().onAnswer.Add(this, [this] { UpdateParty(); });  // the hero may look different now
 }
 
 void PartyPanelView::Listen(UIEventDistributor& events) {

@@ -13,6 +13,7 @@
 #include "data/Temporary.h"
 #include "scenes/EditRaidPreset.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/icons/ChooseIcon.h"
 #include "screens/morva/GiantView.h"
 #include "screens/morva/MorvaSituationSceneScript.h"
@@ -81,6 +82,9 @@ void EditRaidPresetSceneScript::OnInitialize() {
     page = std::make_shared<UIPartsBase>(*this, AnimGrp_uiRaidPreset01);
     page->Initialize();
     giant = std::make_unique<GiantView>(*this, Node_uiRaidPreset01_Giant);
+    OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may look different now
+        if (page->IsShow()) Show();                     // what covers it may show a giant of its own
+    });
     auto listen = [this](uint64_t button, auto action) {
         OnClick(button, [this, action] {
             if (IsFree()) action();
