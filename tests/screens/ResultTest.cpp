@@ -22,6 +22,7 @@
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
+#include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "scenes/AntBattleResult.h"
@@ -151,6 +152,7 @@ TEST_F(ResultScreen, EndsAtWhatThePlayerHas) {
         for (int touch = 0; touch < 2; ++touch) play.Tap("Follow");  // one is enough
     }
     play.Sees("Following");
+    EXPECT_EQ(GlobalData::Instance().user_profile.follow_count, 1) << "as the own profile says";
 
     // The same quest again, once it has been confirmed.
     play.Tap(Btn_BtnReBattleset_BtnReBattle);

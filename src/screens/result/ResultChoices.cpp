@@ -15,6 +15,7 @@
 #include "scenes/Result.h"
 #include "screens/common/CapacityOver.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
+#include "screens/friend/FriendNetwork.h"
 #include "screens/quest/QuestChecks.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/result/AutoReBattle.h"
@@ -159,13 +160,10 @@ void ResultChoices::RequestOpenSupportPlayerProfile() {
 
 void ResultChoices::RequestFollowSupport() {
     const auto& support = Global::localData().temporary->supportCharacter;
-    if (!support || Global::networkManager().HasRequestApi<ApiFriendFollow>()) return;
-    ApiFriendFollow api;
-    api.request.profile_id = support->userProfileId;
-    Global::networkManager().Connect(api, this, [this](ApiFriendFollow& done) {
-        if (done.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
-        FollowBtnStatusUpdate(done.response->replace.profile_data.follow_state);
-    });
+    if (!support) return;
+    NwoFriendProfile helper;
+    helper.profile_id = support->userProfileId;
+    FriendNetwork::ChangeFollowState(helper, this, [this](const NwoFriendProfile& changed) { FollowBtnStatusUpdate(changed.follow_state); });
 }
 
 void ResultChoices::FollowBtnStatusUpdate(int32_t followState) {
