@@ -1,6 +1,7 @@
 // Buying for money, with a phone's store that does not always do as it should.
 #include "Play.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/DataItem.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -22,6 +23,7 @@
 #include "scenes/CommonHeader.h"
 #include "scenes/WebViewDialog.h"
 #include "scenes/ZenbelEnegummiesPurchaseDialog.h"
+#include "screens/growth/CharacterStrengthenSceneScript.h"
 #include "screens/shop/ShopUtility.h"
 #include "screens/zenbel/ZenbelEnegummiesPurchaseDialogSceneScript.h"
 #include "tables/Item.h"
@@ -384,4 +386,16 @@ TEST_F(Purchase, OfGemsForGummiesIsOfferedOnce) {
     play.Wait(2);
     EXPECT_FALSE(play.Shows("Pouch of Gems"));
     EXPECT_TRUE(hasFinished);
+}
+
+// The header sells them on any screen.
+TEST_F(Purchase, BooksOfABundleCanBeReadAtOnce) {
+    TellBirthMonth();
+    play.GoTo(SCENES::CharacterStrengthen);
+    play.Wait(0.5f);
+    const auto& books = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.books.entries;
+    const size_t before = books.size();
+    Buy(SHOPENUMERATION::GemShopStarGemDialog, 4, "orvane.set.first");
+    play.Tap("Confirm");
+    EXPECT_TRUE(play.Until([&] { return books.size() > before; }));
 }

@@ -4,6 +4,7 @@
 #include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SortData.h"
@@ -194,6 +195,8 @@ void CharacterStrengthenSceneScript::Roll() {
 
 void CharacterStrengthenSceneScript::OnUpdate() {
     PagedScreen::OnUpdate();
+    const int64_t gems = ItemUtility::GetCashCurrency();
+    if (std::exchange(heldGems, gems) < gems && model.isCanPlay) model.Renew();  // a bundle that the header sells holds books, too
     if (!playing) return;
     const float deltaTime = GetWorld().deltaTime;
     if (playing != Strengthening::Level) {

@@ -49,6 +49,7 @@ private:
     std::optional<Strengthening> playing;
     bool isRolling = false;
     float untilRise = 0;
+    int64_t heldGems = 0;
 };
 
 }  // namespace Orvane
