@@ -12,7 +12,7 @@
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
-#include "net/records/Player.h"
+#include "net/GlobalData.h"
 #include "scenes/RodTop.h"
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -81,7 +81,8 @@ protected:
         GetElement(elements.name).SetMessageId(MsgId::UICommonHyphen);
         GetElement(elements.rank).SetMessageId(MsgId::UICommonHyphen);
         for (uint64_t text : {elements.league, elements.points}) GetElement(text).SetText("");
-        if (elements.root == Own.root) ShowAvatar(Global::localData().userData().avator_character_id);
+        const auto avatar = Global::localData().GetOwnCharacter(int32_t(GlobalData::Instance().user_profile.avator_character_id));
+        if (elements.root == Own.root && avatar) ShowAvatar(avatar->uid);
     }
 
 private:
