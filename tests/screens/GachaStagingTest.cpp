@@ -6,6 +6,7 @@
 #include "core/SceneController.h"
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/records/Unit.h"
 #include "sample/Player.h"
 #include "scenes/Event.h"
@@ -155,6 +156,24 @@ TEST_F(GachaStaging, TellsOfEachNewPrizeOfADraw) {
     play.Wait(0.4f);
     play.Picture("staging-two-second");
     EXPECT_TRUE(HasEnded());
+}
+
+// Nobody stands there before a weapon, nor whoever came last.
+TEST_F(GachaStaging, ShowsInTheLightOnlyWhoComes) {
+    GachaData draw = MakeDraw("R4 R4");
+    auto sword = std::make_shared<NwoSymbol>();
+    sword->symbol_id = IronSword;
+    draw.gachaResults[1].prizes = {{.symbol = std::move(sword), .productionType = 1}};
+    Draw(std::move(draw));
+    play.Tap(EvTr_Canvas_Block);
+    auto isSeen = [] {
+        const auto* silhouette = UIElementGlobalManager::Instance().GetElement(Img_uiGachaResult02_Silhouette).GetComponent<Image>();
+        return silhouette && silhouette->IsEnabled() && silhouette->color.a > 0;
+    };
+    EXPECT_TRUE(play.Until(isSeen));
+    EXPECT_TRUE(play.Until([&] { return !isSeen(); }));
+    EXPECT_TRUE(play.Until([&] { return isSeen() || GachaStagingSceneScript::HasEnded(); }));
+    EXPECT_FALSE(isSeen());
 }
 
 TEST_F(GachaStaging, CanBeHurriedAtEveryMoment) {

@@ -71,7 +71,10 @@ Steps GachaResultStaging::Show(GachaResultData result, int newTone) {
         if (i < count) loading.push_back(SetCard(result.prizes[i], int(i)));
     }
     screen->GetElement(AnimGrp_uiGachaResult02_NewEffect01).SetActive(false);
-    screen->GetElement(Img_uiGachaResult02_Silhouette).ChangeSprite(GetSilhouette(result.prizes));
+    const auto whoComes = GetSilhouette(result.prizes);
+    const UIElementObject silhouette = screen->GetElement(Img_uiGachaResult02_Silhouette);
+    silhouette.SetVisible(whoComes != nullptr);
+    silhouette.ChangeSprite(whoComes);
 
     // The light grows. A picture that never comes holds nobody up.
     constexpr float Patience = 1;
