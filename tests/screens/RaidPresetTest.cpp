@@ -11,14 +11,17 @@
 #include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Figure.h"
 #include "net/api/User.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/EditRaidPreset.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
+#include "scenes/MorvaSituation.h"
 #include "scenes/PartyNameDialog.h"
 #include "scenes/PartySet.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/raid/EditRaidPresetSceneScript.h"
 #include "tables/Character.h"
@@ -279,6 +282,17 @@ TEST_F(RaidPresetEdit, ShowsWhatTheyWouldBecome) {
     play.Tap("Forecast");
     play.Wait(2);
     play.Picture("preset-forecast");
+    auto isGiantSeen = [] {
+        bool isSeen = false;
+        const auto* models = Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager);
+        models->actorProxy->GetSceneObject()->ForEach<FigureGraphic>([&](const FigureGraphic& giant) { isSeen |= giant.IsEnabled(); });
+        return isSeen;
+    };
+    EXPECT_TRUE(isGiantSeen());
+    play.Tap(UIElement::MorvaSituation::Tog_uiMorvaSituation_BtnLeader);
+    OwnProfile::Instance().onAnswer();  // a late one
+    play.Wait(0.5f);
+    EXPECT_FALSE(isGiantSeen()) << "the leader stands there now";
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
     play.SeesNot("Other Form");  // which would shine through what the profile opens
     play.Back();
