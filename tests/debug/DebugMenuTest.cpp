@@ -1,6 +1,7 @@
 #include "debug/DebugMenu.h"
 
 #include "Play.h"
+#include "core/DialogManager.h"
 #include "core/FilteredLog.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -73,6 +74,10 @@ TEST_F(DebugMenuTest, LeadsFromTheTitleAndBackToIt) {
     play.Tap("Introductions");
     play.IsAt(SCENES::DebugCharacterPromotion);
     play.Sees("The Night Traveller");
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, "", "Can you hear me?");
+    play.Sees("Can you hear me?");  // though the title's page had not come yet
+    play.Back();
+    play.SeesNot("Can you hear me?");
     play.Tap("Home");
     play.IsAt(SCENES::Title);
 }

@@ -142,6 +142,12 @@ void TitleSceneScript::OnUpdate() {
     stateMachine->Update(GetWorld().deltaTime);
 }
 
+// Its page may not have come yet: a developer's tool leads away at any time.
+void TitleSceneScript::OnOutEventPre() {
+    Global::transitionController().ScreenBlockVisible = true;
+    Global::dialogManger().suppressesDialog = false;
+}
+
 void TitleSceneScript::SetInteractable(bool isInteractable) {
     for (uint64_t button : {Btn_TitlePage_GameStart, Btn_TitlePage_Support}) GetElement(button).SetButtonInteractable(isInteractable);
 }

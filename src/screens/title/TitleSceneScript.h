@@ -33,6 +33,7 @@ protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
+    void OnOutEventPre() override;
 };
 
 }  // namespace Orvane
