@@ -282,6 +282,25 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     Clock::Run();
 }
 
+// The list of units is hidden while a preset is chosen.
+TEST(MorvaQuest, MarksWhoHasComeWithAPreset) {
+    Play play;
+    play.ComeHomeFromTitle();
+    Global::localData().temporary->SetCurrentSelectedQuestId(12020200);
+    play.GoTo(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    play.Tap("Presets");
+    play.Wait(0.5f);
+    play.Tap("First Morva");
+    play.Tap("Characters");
+    play.Wait(0.5f);
+    play.Picture("morva-of-preset");
+    const std::string screen = play.Screen();
+    int marked = 0;
+    for (size_t at = 0; (at = screen.find("\"Morva\"", at)) != std::string::npos; ++at) ++marked;
+    EXPECT_EQ(marked, 8);
+}
+
 // The hill that walked is met by eight of whom the first is a guest.
 TEST(MorvaQuest, IsLedByAGuest) {
     Clock::StopAt(1'800'000'000);

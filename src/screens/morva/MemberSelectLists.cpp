@@ -88,7 +88,7 @@ void MemberSelectUnitList::Sort(int sortType, bool isAscending) {
 
 void MemberSelectUnitList::UpdateIconAll(bool statusOnly) {
     for (const auto& [key, icon] : icons)
-        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive()) UpdateIcon(key, statusOnly);
+        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActiveSelf()) UpdateIcon(key, statusOnly);  // seen or not
 }
 
 void MemberSelectUnitList::UpdateIcon(int key, bool statusOnly) {
