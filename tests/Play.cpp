@@ -27,8 +27,11 @@
 #include "scenes/CharacterSelect.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/GachaStaging.h"
 #include "scenes/LoginBonus.h"
+#include "scenes/PlayerDetail.h"
+#include "scenes/PlayerSetDialog.h"
 #include "scenes/Title.h"
 #include "scenes/Tutorial.h"
 #include "scenes/TutorialGacha.h"
@@ -388,6 +391,19 @@ void Play::IsAt(uint32_t sceneId, Place place) {
 void Play::GoTo(uint32_t sceneId, Place place) {
     Global::transitionController().ChangeScene(sceneId);
     IsAt(sceneId, place);
+}
+
+void Play::ChangeHero(uint64_t toggle) {
+    Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    Wait(0.7f);
+    Tap(UIElement::PlayerDetail::Btn_Own_BtnPlayerSet);
+    Wait(0.5f);
+    Tap(toggle);
+    Tap(UIElement::PlayerSetDialog::Btn_Dialogset_BtnDECIDE);
+    Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    Wait(0.7f);
+    Back();
+    Wait(1);
 }
 
 std::string Play::Text(uint64_t element, int copy) const { return FindElement(element, copy).GetTextString(); }

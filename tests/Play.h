@@ -60,6 +60,7 @@ public:
     void ComeHomeFromTitle();  // as somebody whose account the device has kept
 
     void GoTo(uint32_t sceneId, Place place = Place::current());  // as a button would
+    void ChangeHero(uint64_t toggle);  // to another figure or element, in the profile that lies over the screen meanwhile
 
     // What the player does, if it can be done. An element is named by its number, or by a text on it.
     bool Tap(uint64_t element, int copy = Original, Place place = Place::current());

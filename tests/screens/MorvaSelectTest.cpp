@@ -7,6 +7,7 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
@@ -15,6 +16,7 @@
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "net/records/GranWars.h"
@@ -29,6 +31,7 @@
 #include "scenes/IconSet.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
+#include "scenes/PlayerSetDialog.h"
 #include "scenes/RaidTop.h"
 #include "scenes/Title.h"
 #include "scenes/TogetherOptionDialog.h"
@@ -41,6 +44,7 @@
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
+#include "ui/widgets/Utility.h"
 
 using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
@@ -597,4 +601,37 @@ TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {
     play.Tap(Btn_uiRaidChange01_BtnDecision);
     play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
     EXPECT_EQ(decided, 109);
+}
+
+// The profile lies over the eight, of whom the hero is the first, and over what would become of them.
+TEST(MorvaQuest, HearsThatTheHeroHasAnotherFigure) {
+    Play play;
+    play.ComeHomeFromTitle();
+    Global::localData().temporary->SetCurrentSelectedQuestId(12020200);
+    play.GoTo(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    const auto& units = Global::localData().characters;
+    const auto hero = std::ranges::find_if(units, [](const auto& unit) { return DataUtility::IsHeroOfEpisode2(unit.second->baseId()); })->second;
+    const std::function<int(const SceneObject&, std::string_view)> count = [&](const SceneObject& object, std::string_view picture) {
+        const auto* image = object.Get<Image>();
+        int found = image && image->sprite && image->sprite->name.ends_with(picture);
+        for (const SceneObject* child : object.GetChildren()) found += count(*child, picture);
+        return found;
+    };
+    const auto countFaces = [&] { return count(*Global::sceneController().FindSceneBase<UISceneBase>(SCENES::MorvaMemberSelect)->GetSceneObject(), hero->Row().iconTextureName); };
+    const int faces = countFaces();
+    EXPECT_GE(faces, 2) << "in the party and in the list";
+    play.ChangeHero(UIElement::PlayerSetDialog::Tog_Figures_Figure2);
+    play.Picture("morva-other-figure");
+    EXPECT_EQ(countFaces(), faces);
+
+    play.Tap(Btn_uiRaidChange01_BtnRely);
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+    play.Wait(1);
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Wait(2);
+    play.ChangeHero(UIElement::PlayerSetDialog::Tog_Elements_Earth);
+    play.Picture("morva-other-element");
+    const SceneObject& core = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::MorvaSituation)->GetObject(UIElement::MorvaSituation::SAtlas_Main_Element);
+    EXPECT_EQ(count(core, UI::Utility::GetElementIconSpriteName(Element::Earth)), 1);
 }

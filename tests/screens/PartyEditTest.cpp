@@ -15,15 +15,12 @@
 #include "net/api/Party.h"
 #include "sample/Game.h"
 #include "scenes/AutoSetDialog.h"
-#include "scenes/CommonDialog.h"
-#include "scenes/CommonHeader.h"
 #include "scenes/EditPartyTopSubScene.h"
 #include "scenes/FriendSelect.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/PartyNameDialog.h"
 #include "scenes/PartySet.h"
-#include "scenes/PlayerDetail.h"
 #include "scenes/PlayerSetDialog.h"
 #include "scenes/SortDialog.h"
 #include "scenes/ZenbelRoom.h"
@@ -484,16 +481,7 @@ TEST_F(PartyEdit, BeginsWithTheQuestsPartyAfterAVisitToTheCourses) {
 TEST_F(PartyEdit, HearsThatTheHeroHasAnotherFigure) {
     ASSERT_TRUE(Party().sides[0].memberData[0]->weaponSymbol);
     const std::string before = Strength();
-    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
-    play.Wait(0.7f);
-    play.Tap(UIElement::PlayerDetail::Btn_Own_BtnPlayerSet);
-    play.Wait(0.5f);
-    play.Tap(UIElement::PlayerSetDialog::Tog_Figures_Figure2);
-    play.Tap(UIElement::PlayerSetDialog::Btn_Dialogset_BtnDECIDE);
-    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
-    play.Wait(0.7f);
-    play.Back();
-    play.Wait(1);
+    play.ChangeHero(UIElement::PlayerSetDialog::Tog_Figures_Figure2);
     play.Picture("party-other-figure");
     EXPECT_NE(Strength(), before);
     play.Back();

@@ -10,6 +10,7 @@
 #include "data/Temporary.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/menus/CommonTitleGuideSceneScript.h"
 #include "screens/morva/MemberSelectLists.h"
 #include "screens/morva/MorvaSituationSceneScript.h"
@@ -74,6 +75,12 @@ void MorvaMemberSelectSceneScript::OnInitialize() {
     unitList = std::make_shared<MemberSelectUnitList>(*this);
     presetList = std::make_shared<MemberSelectPresetList>(*this);
     for (UIPartsBase* part : {page.get(), static_cast<UIPartsBase*>(unitList.get()), static_cast<UIPartsBase*>(presetList.get())}) part->Initialize();
+    OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may look different now
+        if (!page->IsShow()) return;
+        ShowParty();
+        unitList->UpdateIconAll(false);
+        presetList->Setup();
+    });
 
     ForEachPlace([this](Slot slot, uint64_t place, int) { OnClick(place, [this, slot] { OnSelectPosition(slot); }); });
     OnClick(Btn_Partyset_BtnChangeset, [this] { ChangeLeaderSide(); });

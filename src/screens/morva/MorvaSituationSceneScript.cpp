@@ -12,6 +12,7 @@
 #include "net/records/Raid.h"
 #include "scenes/MorvaSituation.h"
 #include "screens/character/SkillDetailDialogSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/morva/MorvaModelView.h"
 #include "screens/morva/MorvaSheet.h"
 #include "screens/result/ReBattleButtons.h"
@@ -103,6 +104,9 @@ void MorvaSituationSceneScript::OnPreAwake() { Needs({SCENES::ActorManager, SCEN
 void MorvaSituationSceneScript::OnInitialize() {
     model = std::make_unique<MorvaModelView>(*this);
     reBattleButton = std::make_unique<UIButtonTogether>(*this, ReBattleId{Btn_Buttons_ReBattleOrTogether, Btn_Buttons_ReBattleOrTogether});
+    OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may have another element now
+        if (isOpen && expect) expect();
+    });
     OnClick(Btn_BtnMORVASet_BtnMORVA, [this] { Tell(&MorvaSituationHost::onMorvaSet); });
     OnClick(Btn_SettingSet_BtnSetting, [this] { Tell(&MorvaSituationHost::onCurrent); });
     OnClick(Btn_Buttons_BtnConfirmation, [this] { Tell(&MorvaSituationHost::onConfirmation); });
@@ -135,13 +139,20 @@ void MorvaSituationSceneScript::Open(MorvaSheet newSheet, uint32_t titleTableId,
     SetActive(true);
     if (auto* menu = GetBottomMenu(); menu && hasBottomMenu) menu->Open(sceneId);
     OpenTitleAndGuide(titleTableId);
-    sheet = std::make_unique<MorvaSheet>(std::move(newSheet));
     selectedPart = MorvaSheet::Main;
+    expect = nullptr;
     endDate.reset();
     GetElement(TxtLabel_uiMorvaSituation_Time).SetActive(false);
     GetElement(Node_uiMorvaSituation_Record).SetActive(false);
     GetElement(TxtLabel_uiMorvaSituation_PlayerName).SetActive(false);
+    GetElement(AnimGrp_uiMorvaSituation_FormSet).SetActive(newSheet.optional.has_value());
+    if (newSheet.optional) GetElement(AnimGrp_uiMorvaSituation_FormSet).PlayAnimation("In");
+    isOptionalMorva = false;
+    Show(std::move(newSheet));
+}
 
+void MorvaSituationSceneScript::Show(MorvaSheet newSheet) {
+    sheet = std::make_unique<MorvaSheet>(std::move(newSheet));
     using namespace UI::Utility;
     GetElement(Node_RankSet_ExpectedRank).SetActive(sheet->isExpected);
     GetElement(SAtlas_RankSet_FixedRank).SetActive(!sheet->isExpected);
@@ -158,9 +169,7 @@ void MorvaSituationSceneScript::Open(MorvaSheet newSheet, uint32_t titleTableId,
         GetElement(Parts[i].gauge).SetActive(core.life.has_value());
         GetElement(Parts[i].fill).SetGauge(core.life.value_or(0));
     }
-    GetElement(AnimGrp_uiMorvaSituation_FormSet).SetActive(sheet->optional.has_value());
-    if (sheet->optional) GetElement(AnimGrp_uiMorvaSituation_FormSet).PlayAnimation("In");
-    ShowForm(false);
+    ShowForm(isOptionalMorva);
 }
 
 void MorvaSituationSceneScript::SetExpectation(const MorvaUnits& law, const MorvaUnits& chaos, std::shared_ptr<const Data::Character> leader, ExpectationType type,
@@ -170,6 +179,10 @@ void MorvaSituationSceneScript::SetExpectation(const MorvaUnits& law, const Morv
     const bool isEntry = type == ExpectationType::GranWarsIndividualEntry || type == ExpectationType::GranWarsBrigadeEntry;  // they have a menu of their own
     Open(MorvaSheet::Expect(law, chaos, *leader, dailyBuff, stageRank), UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaExpectation, !isEntry);
     model->CreateLeaderCharacter(leader->uid, leader->name());
+    expect = [=, this, buff = dailyBuff ? std::optional(*dailyBuff) : std::nullopt] {
+        Show(MorvaSheet::Expect(law, chaos, *leader, buff ? &*buff : nullptr, stageRank));
+        model->CreateLeaderCharacter(leader->uid, leader->name());
+    };
     model->CreateMorvaActor(sheet->GetCharacterId(), true, {});
     ShowButtons(*this, ButtonsByExpectation[size_t(type)]);
     if (ButtonsByExpectation[size_t(type)].shown & Together) ShowTogetherOption();

@@ -62,6 +62,7 @@ protected:
 
 private:
     void Open(MorvaSheet newSheet, uint32_t titleTableId, bool hasBottomMenu);
+    void Show(MorvaSheet newSheet);
     void ShowForm(bool newIsOptional);
     void ShowPart(int part);
     void ShowSkill(int place) const;
@@ -71,6 +72,7 @@ private:
     void Tell(std::function<void()> MorvaSituationHost::*what) const;
 
     std::unique_ptr<MorvaSheet> sheet;  // none before it first opens
+    std::function<void()> expect;       // once more; none: the Morva is there already
     std::unique_ptr<MorvaModelView> model;
     std::unique_ptr<UIButtonTogether> reBattleButton;
     int selectedPart = 0;
