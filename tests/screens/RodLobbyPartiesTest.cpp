@@ -3,6 +3,7 @@
 #include "core/Json.h"
 #include "net/api/Guild.h"
 #include "scenes/CharacterDetail.h"
+#include "scenes/PlayerSetDialog.h"
 #include "scenes/RodSelectParty.h"
 #include "scenes/RodTop.h"
 #include "screens/character/CharacterDetailSceneScript.h"
@@ -244,4 +245,15 @@ TEST_F(RodLobbyWays, KeepsTheTabOfTheListThatIsSeen) {
     play.Reply();
     play.Tap(Tog_Tabs_TabOwn);
     play.Sees("Guild 71");
+}
+
+// The profile lies over the lobby. Another figure of the hero puts the sword down.
+TEST_F(RodLobbyWays, HearsThatTheHeroHasAnotherFigure) {
+    Enter();
+    const std::string before = play.Text(TxtLabel_AttackSet_AttackPartyStrength);
+    ASSERT_TRUE(Global::localData().parties[0]->sides[0].memberData[0]->weaponSymbol);
+    play.ChangeHero(UIElement::PlayerSetDialog::Tog_Figures_Figure2);
+    play.Picture("league-figure-after");
+    EXPECT_FALSE(Global::localData().parties[0]->sides[0].memberData[0]->weaponSymbol);
+    EXPECT_NE(play.Text(TxtLabel_AttackSet_AttackPartyStrength), before);
 }

@@ -8,6 +8,7 @@
 #include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "scenes/RodTop.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/party/EditPartyUtility.h"
 #include "screens/party_set/UnitPanel.h"
@@ -45,7 +46,11 @@ constexpr UseElements Uses[] = {
 // Both parties in small.
 class RodTopPartsPartySet : public UIPartsBase {
 public:
-    explicit RodTopPartsPartySet(RodTopSceneScript& lobby) : UIPartsBase(lobby, AnimGrp_WaitSet_PartySet), lobby(lobby) {}
+    explicit RodTopPartsPartySet(RodTopSceneScript& lobby) : UIPartsBase(lobby, AnimGrp_WaitSet_PartySet), lobby(lobby) {
+        OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may look different now
+            if (IsShow()) OnOpen();
+        });
+    }
 
 protected:
     void OnOpen() override {
