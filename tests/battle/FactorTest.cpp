@@ -440,6 +440,18 @@ TEST_F(FactorTest, AShieldBreaksAfterItsHits) {
     EXPECT_EQ((std::vector{false, false, true}), hurts);
 }
 
+// All that belongs to the action has it. It ends also when the action brings its bearer no element.
+TEST_F(FactorTest, ABoostEndsWithItsLastUse) {
+    AddEffect(1, Category::SkillPowerBoostStatusEffectOverlappable, {0, 1000, 0, 1, 2, Infinity});
+    AddFactor({.uid = 2, .parameters{10}, .category = Category::Attack, .target = uint8_t(TargetType::EnemyAll), .overwriteTriggerType{uint8_t(FactorTriggerType::ActionDone)}});
+    AddSkill({.uid = OwnSkills, .powerOnHits{10}});
+    auto battle = StartQuietly({.skills{OwnSkills}, .factors{1, 2}});
+    for (int32_t left : {99'999 - 520, 99'999 - 520 - 260}) {
+        PlayTurn(*battle);
+        EXPECT_EQ(left, enemy->status->hp);
+    }
+}
+
 TEST_F(FactorTest, ABrokenShieldIsSeenNoMore) {
     AddEffect(1, Category::ReceivingDamageReductionStatusEffect, {0, 1000, Infinity, 2});
     auto battle = Start({.player{{.hp = 9999, .skills{}, .factors{1}}}, .waves{{{.skills{TwoHits}}}}});

@@ -64,6 +64,7 @@ struct StatusEffectOverlappableSkillPowerBoost : Lending<ISkillPowerBoostable, &
         return rate;
     }
     void OnStatusChangedInternal(Action* action) override { limit.EndIfUsedUp(action); }
+    void FinalizeEventInternal(Action* action) override { limit.EndIfUsedUp(action); }  // it may have changed nothing about its bearer
     void OnTurnEnd() override { limit.OnTurnEnd(); }
     enum { Rate = 1 };
 };
