@@ -137,6 +137,38 @@ TEST_F(FactorTest, ABuffSleepsWhileItIsInvalid) {
     ExpectValues(*battle, {100, 0, 100});
 }
 
+// Given anew meanwhile, it lasts as long as a new one, and is there once.
+TEST_F(FactorTest, ABuffGivenWhileItSleepsIsANewOne) {
+    AddBuff(1, StatusType::Attack, 50, 3);
+    AddEffect(2, Category::StatusEffectInvalidation, {0, 1000, 2});
+    AddSelfSkill(OwnSkills, {1});
+    AddSelfSkill(OwnSkills + 1, {2});
+    auto battle = StartQuietly({.attack = 100, .skills{OwnSkills, OwnSkills + 1}});
+    auto simulator = Follow(*battle);
+    for (auto [skill, attack] : {std::pair(0, 150), {1, 100}, {0, 150}, {99, 150}, {99, 100}}) {
+        Use(*battle, *simulator, size_t(skill));
+        ExpectValues(*battle, {attack, 0, 100});
+    }
+}
+
+// Also a buff that is part of a whole, and one that two hold back: it sleeps as long as the last of them lasts.
+TEST_F(FactorTest, WhatIsGivenAnewSleepsAndWakesAsAWhole) {
+    AddBuff(1, StatusType::Attack, 50, 5);
+    AddEffect(2, Category::UniqueStatusEffect, {1, 0, 0, 0, 5});
+    for (uint32_t uid : {3, 4}) AddEffect(uid, Category::StatusEffectInvalidation, {0, 1000, 3});
+    for (uint32_t uid : {1, 2, 3, 4}) AddSelfSkill(OwnSkills + uid, {uid});
+    for (int given : {0, 1}) {
+        auto battle = StartQuietly({.attack = 100, .skills{OwnSkills + 1, OwnSkills + 2, OwnSkills + 3, OwnSkills + 4}});
+        auto simulator = Follow(*battle);
+        for (auto [skill, attack] : {std::pair(given, 150), {2, 100}, {given, 150}, {3, 100}, {99, 100}, {99, 150}, {99, 100}}) {
+            Use(*battle, *simulator, size_t(skill));
+            ExpectValues(*battle, {attack, 0, 100});
+            for (const StatusEffect* effect : hero->status->statusEffects())
+                if (effect->parent) EXPECT_EQ(effect->turnElapsed, effect->parent->turnElapsed);
+        }
+    }
+}
+
 TEST_F(FactorTest, GroupsOfEffectsTakeTurns) {
     AddBuff(1, StatusType::Attack, 10);
     AddBuff(2, StatusType::Defense, 20);

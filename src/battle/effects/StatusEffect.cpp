@@ -82,6 +82,7 @@ void StatusEffect::Begin() {
     if (!character || enabled) return;
     character->status->effectHandler->AddStatusEffect(this);
     enabled = true;
+    isSuspending = false;
     if (isCharacterInactivator()) character->status->effectHandler->AddInactivator(this);
     BeginInternal();
     BeginChildren();
@@ -139,12 +140,13 @@ void StatusEffect::EndWithAction(Action* action) { End(action ? &action->command
 
 void StatusEffect::Suspend(IEffectContainer* container) {
     End(container);
-    isSuspending = true;
+    isSuspending = !enabled;  // a part goes on with its whole
 }
 
 void StatusEffect::Resume(int32_t turnElapsedDifference, IEffectContainer* container) {
-    isSuspending = false;
+    if (!std::exchange(isSuspending, false)) return;  // it was given anew meanwhile
     turnElapsed += turnElapsedDifference;
+    for (StatusEffect* child : children) child->turnElapsed += turnElapsedDifference;
     if (turnElapsed < durationTurn)
         Begin();
     else if (container)
@@ -265,7 +267,7 @@ void StatusEffect::InitializeForView(const StatusEffect& original) {
 void StatusEffect::EndOnOverlappedForView() {
     isOverlappedForView = true;
     End(nullptr);
-    isOverlappedForView = false;
+    isOverlappedForView = isSuspending = false;
 }
 
 void StatusEffect::Convert(ObjectConverter& converter) {

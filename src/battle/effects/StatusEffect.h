@@ -41,6 +41,7 @@ public:
     bool isOverlappable = false;
     int32_t overlapLimit = 1;
     bool isSuspending = false;
+    const StatusEffect* heldBy = nullptr;  // that suspended it last
     bool isOverlappedForView = false;  // while it ends for that
     IStatusEffectOverwritable* overwriter = nullptr;
     bool isDurationTurnModifiable = true;

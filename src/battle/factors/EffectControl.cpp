@@ -47,26 +47,30 @@ public:
     using StatusEffect::StatusEffect;
     void BeginInternal() override {
         if (!model().isForView()) Choose();
-        for (StatusEffect* effect : invalidatedEffects) effect->Suspend(nullptr);
+        for (StatusEffect* effect : invalidatedEffects) {
+            effect->Suspend(nullptr);
+            effect->heldBy = this;
+        }
+        if (twin) static_cast<StatusEffectInvalidation*>(twin)->CopyFrom(*this);
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
         if (isEndingOnOverlappedForView()) return;  // the new one holds the same
-        for (StatusEffect* effect : std::exchange(invalidatedEffects, {})) effect->Resume(turnElapsed, container);
+        for (StatusEffect* effect : std::exchange(invalidatedEffects, {}))
+            if (effect->heldBy == this) effect->Resume(turnElapsed, container);
     }
     void CopyFrom(const StatusEffectInvalidation& original) {
         for (const StatusEffect* effect : original.invalidatedEffects)
-            if (effect->twin) invalidatedEffects.push_back(effect->twin);
+            if (effect->twin && effect->isSuspending && effect->heldBy == &original) invalidatedEffects.push_back(effect->twin);
     }
 
 private:
     void Choose() {
         invalidatedEffects.clear();
         for (StatusEffect* effect : character->status->statusEffects())
-            if (effect->enabled && effect->sourceFactor && !Invalidates(*effect) &&
+            if (effect->enabled && !effect->parent && effect->sourceFactor && !Invalidates(*effect) &&  // a part goes and comes with its whole
                 (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
                 invalidatedEffects.push_back(effect);
-        if (twin) static_cast<StatusEffectInvalidation*>(twin)->CopyFrom(*this);
     }
     // One of these, or one that carries one: they would suspend each other in turn.
     static bool Invalidates(const StatusEffect& effect) {

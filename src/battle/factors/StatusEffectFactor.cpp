@@ -60,7 +60,7 @@ bool StatusEffectFactor::Activate(Character& self, Character& target) {
             record.isFailure = true;
             return false;
         }
-        if (effect->enabled) record.refreshed = effect->twin;
+        if (effect->enabled || effect->isSuspending) record.refreshed = effect->twin;
         record.statusEffectForView = CreateTwin(*effect, self, target);
         if (!effect->enabled) {
             RemoveOverlappedStatusEffect(*effect, target, record);
