@@ -65,6 +65,27 @@ TEST_F(HeldEffects, LiveAndDieTogether) {
     EXPECT_EQ(On(hero, 2).size() + On(hero, 3).size(), 0u);
 }
 
+// One that comes back alone has no part in what its partner has found since.
+TEST_F(HeldEffects, ForgetWhomTheyDiedWith) {
+    AddEffect(1, Category::DebuffFixed, {int64_t(StatusType::Attack), 10, 5}, 3, TargetType::EnemySingle);
+    AddEffect(2, Category::UniqueStatusEffect, {0, 0, 0, 0, 5, 0, 0, 0, 1}, 2);
+    AddEffect(3, Category::StatusEffectInvalidation, {0, 1000, 5}, 2);
+    AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{1, 2}});
+    for (bool isHeldBack : {false, true}) {
+        auto battle = Start({.player{{.skills{OwnSkills}}}, .waves{{{.hp = 99'999, .skills{}}, {.hp = 99'999, .skills{}}}}});
+        Character &hero = Member(*battle, TeamId::Player, 0), &first = Member(*battle, TeamId::Enemy, 0);
+        PlayTurn(*battle);
+        if (isHeldBack) EXPECT_TRUE(Place(*battle, 3, first, first));
+        else On(first, 1).at(0)->End(nullptr);
+        battle->model->team(TeamId::Player).SelectTarget(1);
+        PlayTurn(*battle);
+        if (isHeldBack) On(first, 3).at(0)->End(nullptr);
+        else EXPECT_TRUE(hero.skills[0]->GetFactorList()[0]->TryActivateSingleTargetWithoutTrigger(hero, first, nullptr, hero.model.stateCommand()));
+        On(first, 1).at(0)->End(nullptr);
+        EXPECT_EQ(On(hero, 2).size(), 1u) << isHeldBack;
+    }
+}
+
 TEST_F(HeldEffects, AreKeptAwaySoOften) {
     AddEffect(1, Category::StatusEffectInhibitionOverlappable, {3, 2, 1, Infinity});
     AddCondition({.uid = 3, .parameters{Category::DebuffFixed}, .category = BATTLECONDITIONCATEGORY::FactorCategory});

@@ -36,6 +36,7 @@ IEffectContainer& StatusEffect::GetEffectContainer(Command& command) {
 void StatusEffect::Initialize(int32_t duration) {
     initialDurationTurn = durationTurn = duration;
     turnElapsed = damagedCount = 0;
+    if (!enabled) linked = nullptr;  // that was its last life
     if (originalCharacter) ChangeCharacter(originalCharacter);
 }
 
@@ -123,7 +124,7 @@ void StatusEffect::EndInternal(IEffectContainer* container) {
     enabled = isSuspending = false;
     if (container) CreateEndCommandEffect(*container);
     for (StatusEffect* child : children) child->EndByParent(container);
-    if (linked) {
+    if (linked && linked->linked == this) {  // else it has found another since
         linked->linked = nullptr;
         linked->End(container);
     }
