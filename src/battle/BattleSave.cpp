@@ -227,7 +227,7 @@ void Battle::Write(const Orvane::Battle::Model& model) {
     const auto& team = model.team(TeamId::Player);
     Turn turn{.isReverseRushed = team.reverseRushes.isSelected, .isTargetSelected = team.isTargetSelected, .targetEnemyIndex = team.targetEnemyIndex,
               .commands = {}};
-    for (const auto* member : team.survivorsOnField)
+    for (const auto* member : team.membersOnField)  // a broken part acts on
         if (const auto* skill = member->selectedSkill)
             turn.commands.push_back({member->memberIndex, skill->equippedIndex, skill->target ? skill->target->memberIndex : 0,
                                      skill->target ? skill->target->team.id : TeamId::None});

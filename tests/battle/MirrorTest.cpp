@@ -130,6 +130,20 @@ TEST_F(MirrorTest, AnInterruptedBattleEndsAsItWouldHave) {
     }
 }
 
+// What is broken of one's own giant goes on striking, also when the battle is run again.
+TEST_F(MirrorTest, ABrokenPartStrikesAsOftenAsBefore) {
+    for (uint32_t rate : {BATTLECONSTANT::DamageBoostRateFromCharacterToSubCore, BATTLECONSTANT::DamageBoostRateOfNormalAttackOnPartBroken})
+        SetConstant(rate, 1000);
+    auto battle = Start({.player{Part(0), Part(1, {.hp = 1})}, .waves{{{.hp = 99'999, .skills{AttackAll}}}}});
+    auto simulator = Follow(*battle);
+    for (int turn = 0; turn < 4; ++turn) PlayTurn(*battle, *simulator);
+    ASSERT_TRUE(Member(*battle, TeamId::Player, 1).isDead);
+    const int32_t left = Member(*battle, TeamId::Enemy, 0).status->hp;
+    auto resumed = Resume(*battle->model->saveData);
+    Follow(*resumed);
+    EXPECT_EQ(left, Member(*resumed, TeamId::Enemy, 0).status->hp);
+}
+
 class ResumedUnderNewRules : public MirrorTest {
 protected:
     StateId Resume(const BattleSave::Battle& save) {
