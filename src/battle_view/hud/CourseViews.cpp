@@ -136,12 +136,12 @@ void RushLevels::Update() {
     const int before = std::exchange(level, screen.viewModel().team(teamId).reverseRushes.level);
     constexpr int Full = ReverseRushContainer::LevelMax;
     if (before != Full && level == Full && onFull) onFull();
+    if (level != Full) root.GetAnimationController().Stop("Full_On");  // which lights what is dimmed now
     for (int i = 0; i < Full; ++i) {
         if (level <= i) root.GetAnimationController().Stop(Stays[i]);
         root.PlayAnimation(level <= i ? Off[i] : Stays[i]);
     }
     for (int i = before; i < level; ++i) root.PlayAnimation(On[i]);
-    if (level != Full) root.GetAnimationController().Stop("Full_On");
 }
 
 // --- Who is left

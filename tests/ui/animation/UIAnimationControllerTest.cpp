@@ -222,6 +222,18 @@ TEST_F(AnimationGroups, OnlyMotionHasToBeSeen) {
     }
 }
 
+// Others no longer count as running when somebody stops them.
+TEST_F(AnimationGroups, ThatRepeatAreStoppedByTheirName) {
+    AddTween("Wait", 0.2f).style = UITweener::Style::PingPong;
+    controller.RegisterAnimations(panel);
+    controller.Play("Wait");
+    Frames(3);
+    controller.Stop("Wait", false);
+    const float before = panel.GetPlacement().scale.x;
+    Frames(3);
+    EXPECT_EQ(panel.GetPlacement().scale.x, before);
+}
+
 TEST_F(AnimationGroups, AContainerNamesItsOwn) {
     auto& changer = panel.Add<CountingChanger>();
     panel.Add<UIGroupContainer>().groups = {{"Out", {&tween}, {}}, {"On", {}, {&changer}}};
