@@ -6,12 +6,7 @@
 #include "net/api/App.h"
 #include "net/api/Gacha.h"
 #include "sample/Calendar.h"
-#include "sample/Growth.h"
-#include "sample/Tables.h"
-#include "tables/CharacterGrowth.h"
-#include "tables/Item.h"
-#include "tables/Quest.h"
-#include "tables/QuestMap.h"
+#include "sample/EarlierGames.h"
 
 #include <random>
 
@@ -28,6 +23,7 @@ constexpr size_t MostAnswers = 40;  // of each player: a device that starts agai
 
 // What outlives the server.
 struct Kept {
+    int32_t version = 0;  // none: from before they were counted
     GameTime time;
     std::vector<Player> players;
     std::vector<SentAnswer> sent;
@@ -50,7 +46,7 @@ namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::SentAnswer, key, path, body, reply, owner, comesAgain);
 RECORD(Sample::GameTime, latest, ahead);
-RECORD(Sample::Kept, time, players, sent, chat);
+RECORD(Sample::Kept, version, time, players, sent, chat);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -86,75 +82,6 @@ void Game::Lock() {
     if (!lock) throw std::runtime_error("The game is open already.");
 }
 
-// Files of earlier versions lack the game's time, which goes on from the latest moment that a player remembers, and what
-// raids know by now: each blow, and who strikes.
-static void Complete(Kept& kept) {
-    for (Player& player : kept.players) {
-        const ApiUserLogin::Replace& state = player.state;
-        kept.time.latest = std::max<int64_t>({kept.time.latest, state.user_data.stamina_last_change_time, state.user_data.raid_stamina_last_change_time});
-        for (RaidEntry& entry : player.raids.entries)
-            if (const int32_t damage = entry.main + entry.law + entry.chaos) entry.blows = {{entry.struckAt, damage, damage / 10}};
-        const NwoParty* party = player.FindParty(state.using_party_number_raid);
-        OpenBattle& battle = player.battle;
-        if (battle.type != BattleType::Raid || !party) continue;
-        battle.party = party->party_number;
-        battle.law = GetPlaces(party->law);
-        battle.chaos = GetPlaces(party->chaos);
-    }
-}
-
-// Two stories of one person had a bond each once, and its gifts. The better one goes on.
-static void ShareBonds(Player& player) {
-    List<NwoCharacterBase>& lines = player.state.character_base_list;
-    for (size_t i = 0; i < lines.size(); ++i) {
-        const auto line = uint32_t(lines[i].character_base_id), shared = SharedLine(line);
-        if (shared == line) continue;
-        NwoCharacterBase& kept = FindLine(player, shared);
-        NwoCharacterBase& own = lines[i];
-        if (std::pair(own.total_bond_point, own.bond_point) > std::pair(kept.total_bond_point, kept.bond_point)) {
-            kept.bond = own.bond;
-            kept.bond_point = own.bond_point;
-            kept.total_bond_point = own.total_bond_point;
-        }
-        own.bond = 1;
-        own.bond_point = own.total_bond_point = 0;
-    }
-}
-
-// A bond's gauge stood still once below the last level, whatever had been earned.
-static void FillGauges(Player& player) {
-    const auto highest = int32_t(Row(Accessor::CharacterBaseGrowth, CHARACTERBASEGROWTH::Max).totalExp);
-    for (NwoCharacterBase& line : player.state.character_base_list)
-        if (line.total_bond_point < highest) line.bond_point = line.total_bond_point - int32_t(Row(Accessor::CharacterBaseGrowth, uint32_t(line.bond)).totalExp);
-}
-
-// The end of the first episode had numbers of its own once.
-static void Renumber(Player& player) {
-    constexpr uint32_t Quest = 11030500, Chapter = 1103;
-    for (NwoQuestInfo& known : player.state.quest_list)
-        if (known.quest_id == int32_t(Quest)) known.quest_id = int32_t(QUEST::EpisodeOneFinal);
-    if (player.battle.quest == Quest) player.battle.quest = QUEST::EpisodeOneFinal;
-    std::ranges::replace(player.state.clear_chapter_id_list, Chapter, QUESTCHAPTER::Chapter15);
-    std::ranges::replace(player.state.check_chapter_id_list, Chapter, QUESTCHAPTER::Chapter15);
-    std::ranges::replace(player.state.last_play_quest_id_list, int32_t(Quest), int32_t(QUEST::EpisodeOneFinal));
-    const std::string before = std::to_string(Quest), now = std::to_string(uint32_t(QUEST::EpisodeOneFinal));
-    for (const std::string_view part : {"deeds", "defeats"})
-        if (JsonValue* kept = player.parts.Find(part))
-            for (size_t place = 0; (place = kept->text.find(before, place)) != std::string::npos;) kept->text.replace(place, before.size(), now);
-}
-
-// The League had coins of its own once. It pays guild medals now, which buy the same.
-static void ChangeLeagueCoins(Player& player) {
-    constexpr uint32_t LeagueCoin = 500000011;
-    List<NwoItem>& items = player.state.item_list;
-    const auto coins = std::ranges::find(items, LeagueCoin, &NwoItem::item_id);
-    if (coins == items.end()) return;
-    const int64_t num = coins->num;
-    items.erase(coins);
-    Gains unseen;
-    player.Give(ITEMSTACKEXCHANGE::GuildMedal, num, unseen);
-}
-
 void Game::Load() {
     if (!playersFile.empty()) Lock();
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
@@ -164,11 +91,7 @@ void Game::Load() {
     std::string error;
     if (!(isOfFirstVersions ? JsonMapper::Read(text, &kept.players, Described::Of<std::vector<Player>>::type, &error) : JsonMapper::Read(text, &kept, Described::Of<Kept>::type, &error)))
         throw std::runtime_error(playersFile + ": " + error);
-    if (kept.time.latest == 0) Complete(kept);
-    std::ranges::for_each(kept.players, Renumber);
-    std::ranges::for_each(kept.players, ShareBonds);
-    std::ranges::for_each(kept.players, FillGauges);
-    std::ranges::for_each(kept.players, ChangeLeagueCoins);
+    BringUpToDate(kept.version, kept.time, kept.players);
     time = kept.time;
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);
@@ -179,7 +102,7 @@ void Game::Load() {
 // Whoever asked may have changed; before the login, anybody. The others stand there as they did.
 void Game::Save(const Player* asking) {
     if (playersFile.empty()) return;
-    std::string& text = saved = R"({"time":)" + JsonMapper::ToJson(time) + R"(,"players":[)";
+    std::string& text = saved = R"({"version":)" + std::to_string(StoredVersion) + R"(,"time":)" + JsonMapper::ToJson(time) + R"(,"players":[)";
     for (Player& player : players) {
         if (!asking || asking == &player || player.saved.empty()) player.saved = player.ToJson();
         if (&player != &players.front()) text += ',';

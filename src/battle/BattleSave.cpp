@@ -141,7 +141,8 @@ void Battle::LoadRequiredData() {
     };
     constexpr uint32_t OldEpisodeOneFinal = 11030500;  // as devices knew it before it had its own number
     const uint32_t quest = LocalSave::GetUint(LocalSaveKey::QuestId);
-    player.temporary->SetCurrentSelectedQuestId(quest == OldEpisodeOneFinal ? uint32_t(QUEST::EpisodeOneFinal) : quest);
+    const bool isOld = quest == OldEpisodeOneFinal && !Accessor::Quest.HasUIDRecord(quest);  // else another one has it by now
+    player.temporary->SetCurrentSelectedQuestId(isOld ? uint32_t(QUEST::EpisodeOneFinal) : quest);
     player.temporary->currentSelectedBiographyCharacterId = LocalSave::GetUint(LocalSaveKey::BiographyCharacterId);
     player.temporary->currentSelectedBiographyCharacterUserId = LocalSave::GetInt(LocalSaveKey::BiographyCharacterServerId);
     player.temporary->supportCharacter = Current()->supportCharacter;

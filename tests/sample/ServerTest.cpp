@@ -184,6 +184,15 @@ struct KeptPlayers : testing::Test {
         return Send(play, start) == 0 ? start.response->replace.battle_id : 0;
     }
     void LogIn() { play.LogIn(); }
+    // The next version reads what an earlier one wrote, which began its file with this word.
+    void Update(const std::string& firstWord = "time") {
+        ApiHomeGetnow api;
+        EXPECT_EQ(Send(play, api), 0);  // it is saved
+        server.reset();
+        const std::string text = ReadFile(file).value_or("");
+        ASSERT_TRUE(WriteFile(file, "{" + text.substr(text.find("\"" + firstWord + "\":"))));
+        MoveTo(server, file);
+    }
     // What another server finds in the file.
     bool CanFinish(uint32_t battle) {
         std::filesystem::copy_file(file, file + "+");
@@ -246,9 +255,7 @@ TEST_F(KeptPlayers, SeeHowFarTheirBondsHaveCome) {
         NwoCharacterBase& line = game.players.front().state.character_base_list.front();
         std::tie(line.bond, line.total_bond_point, line.bond_point) = std::tuple(3, 1859, 0);
     });
-    LogIn();
-    server.reset();
-    MoveTo(server, file);
+    Update();
     LogIn();
     EXPECT_EQ(GlobalData::Instance().character_base_list.front().bond_point, 859);
 }
@@ -265,9 +272,8 @@ TEST_F(KeptPlayers, HaveGuildMedalsForWhatTheLeaguePaidThem) {
     });
     LogIn();
     const int64_t medals = ItemUtility::GetItemCount(ITEMSTACKEXCHANGE::GuildMedal);
-    for (int start = 0; start < 2; ++start) {
-        server.reset();
-        MoveTo(server, file);
+    for (const char* firstWord : {"time", "version"}) {
+        Update(firstWord);
         LogIn();
         EXPECT_EQ(ItemUtility::GetItemCount(ITEMSTACKEXCHANGE::GuildMedal), medals + 25);
         EXPECT_EQ(ItemUtility::GetItemCount(LeagueCoin), 0);
@@ -290,15 +296,8 @@ TEST_F(KeptPlayers, KeepWhatEarlierVersionsWrote) {
         player.Begin({.type = BattleType::Raid, .giant = 1});
         player.state.using_party_number_raid = 1;
     });
-    ApiHomeGetnow api;
-    ASSERT_EQ(Send(play, api), 0);
-    server.reset();
-    const std::string text = ReadFile(file).value_or("");
-    ASSERT_TRUE(text.starts_with("{\"time\":"));
-    ASSERT_TRUE(WriteFile(file, "{" + text.substr(text.find("\"players\":"))));
-
     Clock::StopAt(Start);
-    MoveTo(server, file);
+    Update("players");
     LogIn();
     server->Change([&](Sample::Game& game) {
         const Sample::Player& player = game.players.front();
@@ -320,10 +319,7 @@ TEST_F(KeptPlayers, HaveEndedTheEpisodeWhenTheyHadClearedItsLastQuest) {
         state.last_play_quest_id_list = {11030500};
         Sample::Count(game.players.front(), ACHIEVEMENTCATEGORY::QuestClear, 11030500);
     });
-    ApiHomeGetnow api;
-    ASSERT_EQ(Send(play, api), 0);
-    server.reset();
-    MoveTo(server, file);
+    Update();
     server->Change([](Sample::Game& game) {
         const Sample::Player& player = game.players.front();
         EXPECT_TRUE(player.HasCleared(QUEST::EpisodeOneFinal));
@@ -331,6 +327,12 @@ TEST_F(KeptPlayers, HaveEndedTheEpisodeWhenTheyHadClearedItsLastQuest) {
         EXPECT_EQ(player.state.last_play_quest_id_list.at(0), int32_t(QUEST::EpisodeOneFinal));
         EXPECT_EQ(Sample::GetProgress(player, ACHIEVEMENTCATEGORY::QuestClear, QUEST::EpisodeOneFinal), 1);
     });
+
+    // Another quest may have that number by now.
+    LogIn();
+    server->Change([](Sample::Game& game) { game.players.front().state.quest_list.push_back({.quest_id = 11030500, .clear_count = 1}); });
+    Update("version");
+    server->Change([](Sample::Game& game) { EXPECT_TRUE(game.players.front().HasCleared(11030500)); });
 }
 
 // The companion from the tutorial is the second story of somebody else.
@@ -343,10 +345,7 @@ TEST_F(KeptPlayers, KeepTheBondWithTheirCompanion) {
         std::erase_if(lines, [](const NwoCharacterBase& line) { return line.character_base_id == First; });
         lines.push_back({.character_base_id = Second, .bond = 3, .total_bond_point = 1000});
     });
-    ApiHomeGetnow api;
-    ASSERT_EQ(Send(play, api), 0);
-    server.reset();
-    MoveTo(server, file);
+    Update();
     LogIn();
     const List<NwoCharacterBase>& lines = GlobalData::Instance().character_base_list;
     const auto line = std::ranges::find(lines, First, &NwoCharacterBase::character_base_id);
