@@ -289,6 +289,44 @@ List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, bool
     return {reward};
 }
 
+void AddRound(Player& player, int32_t result, uint32_t score) {
+    CourseProgress& courses = progress(player);
+    NwoAntResultEnemyInfo& round = courses.rounds.emplace_back();
+    round.battle_round = int32_t(courses.rounds.size());
+    round.battle_result = result;
+    round.score = score;
+    round.friend_profile = GetFace(player, courses.battle.rival);
+    round.select_cource = courses.battle.course;
+    for (NwoAntBonusCard& card : courses.cards)
+        if (card.status == Active) card.status = Used;
+    ++courses.record.total_battle_count;
+    courses.record.total_win_count += result < EvenEnd;
+}
+
+NwoAntBattleResultInfo SumUp(const CourseBattle& battle, const NwoAntBattleScore& score, int32_t result, int32_t turns) {
+    NwoAntBattleResultInfo told;
+    told.element_contribution_value = {score.element_point_fire, score.element_point_water, score.element_point_air, score.element_point_earth};
+    told.alive_party = score.survived_army;
+    told.total_turn = turns;
+    told.battle_result = result;
+    told.course = battle.course;
+    told.score = score.score;
+    return told;
+}
+
+// For the season's missions and for the lasting ones.
+void CountDeeds(Player& player, int32_t result, int32_t felled, uint32_t score, bool isLast, Gains& gains, List<NwoAntMission>& told) {
+    const bool hasWon = result < EvenEnd;
+    Advance(player, {{BattlesFought, 1}, {BattlesWon, hasWon}, {PerfectWins, result == PerfectWin}, {RivalsFelled, felled}, {SeriesFinished, isLast}, {PointsMade, score}}, gains, told);
+    using Deed = ACHIEVEMENTCATEGORY;
+    const auto course = uint32_t(progress(player).battle.course);
+    Count(player, Deed::AntCourseBattle, course);
+    if (hasWon) Count(player, Deed::AntVictoryCount);
+    if (felled) Count(player, Deed::AntBreakCharacterNum, 0, felled);
+    Count(player, Deed::AntTotalScore, 0, score);
+    if (isLast) Count(player, Deed::AntCourceClearCount, course);
+}
+
 // --- Places
 
 NwoAntRankingInfo Tell(const Player& player, const Place& place) {
@@ -322,6 +360,30 @@ List<NwoAntRanker> GetRankers(const Player& player, int64_t season, int32_t last
         ranker.rank = uint32_t(place.rank);
     }
     return rankers;
+}
+
+// --- The lobby
+
+NwoAntUserInfo TellSeries(const CourseProgress& courses) {
+    NwoAntUserInfo told;
+    told.battle_process.present = true;
+    for (const NwoAntResultEnemyInfo& round : courses.rounds) {
+        told.cource = round.select_cource;
+        told.battle_process.push_back({.battle_count = round.battle_round, .battle_result = round.battle_result, .score = round.score,
+                                       .avater_character_id = round.friend_profile.avator_character_id, .select_cource = round.select_cource});
+    }
+    return told;
+}
+
+// Each opens a page that explains what it shows.
+List<NwoBanner> MakeBanner(const std::string& server, std::string_view picture, std::string_view page, int64_t end) {
+    constexpr uint32_t ToPage = 1;
+    NwoBanner banner;
+    banner.image_name = server + "/banners/banner-" + std::string(picture) + ".png";
+    banner.trans_destination = ToPage;
+    banner.trans_url = server + "/pages/" + std::string(page);
+    banner.end_date = end;
+    return {banner};
 }
 
 }  // namespace
@@ -386,12 +448,7 @@ static const Feature courses([](Game& game) {
         if (lesson == ANTTUTORIAL::AntBeginnerFinish && courses.hasFinishedBeginners) lesson = ANTTUTORIAL::ReleaseLevelSelection;
         replace.ant_tutorial_progress_key = lesson;
         replace.ant_event_info = GetEvent(GetPhase(Mode::Courses, Now()));
-        replace.user_ant_info.present = replace.user_ant_info.battle_process.present = true;
-        for (const NwoAntResultEnemyInfo& round : courses.rounds) {
-            replace.user_ant_info.cource = round.select_cource;
-            replace.user_ant_info.battle_process.push_back({.battle_count = round.battle_round, .battle_result = round.battle_result, .score = round.score,
-                                                            .avater_character_id = round.friend_profile.avator_character_id, .select_cource = round.select_cource});
-        }
+        replace.user_ant_info = TellSeries(courses);
         DealCards(courses);
         replace.bonus_card_list = courses.cards;
         replace.restart_battle_id = uint32_t(courses.battle.id);
@@ -408,18 +465,11 @@ static const Feature courses([](Game& game) {
         replace.is_can_gacha = player->Count(CourseCoin) >= 20;
         const int32_t fewest = CountCoins(*player, 1, Defeat);
         replace.battle_minimum_reward_list = {fewest, fewest, fewest, fewest};
-        auto show = [&](List<NwoBanner>& banners, const char* picture, const char* page) {
-            banners.present = true;
-            NwoBanner& banner = banners.emplace_back();
-            banner.image_name = game.server.Address() + "/banners/banner-" + picture + ".png";
-            constexpr uint32_t ToPage = 1;
-            banner.trans_destination = ToPage;
-            banner.trans_url = game.server.Address() + "/pages/" + page;
-            banner.end_date = replace.ant_event_info.end_data;
-        };
-        show(replace.banner_list, "courses", "courses");
-        show(replace.gacha_banner_list, "chest", "chests");
-        if (IsSpecial(courses.best.season)) show(replace.sp_banner_list, "courses-special", "courses");
+        const std::string server = game.server.Address();
+        const auto end = replace.ant_event_info.end_data;
+        replace.banner_list = MakeBanner(server, "courses", "courses", end);
+        replace.gacha_banner_list = MakeBanner(server, "chest", "chests", end);
+        if (IsSpecial(courses.best.season)) replace.sp_banner_list = MakeBanner(server, "courses-special", "courses", end);
         reply.update.item_list = std::move(gains.items);
         reply.insert.item_list = std::move(gains.newItems);
     });
@@ -491,34 +541,18 @@ static const Feature courses([](Game& game) {
 
         MarkFallen(battle.own, log.player_character);
         const int32_t felled = MarkFallen(battle.enemy, log.enemy_character), result = Judge(request, battle.own);
-        const bool hasWon = result < EvenEnd;
-        courses.winsInARow = hasWon ? courses.winsInARow + 1 : 0;
+        courses.winsInARow = result < EvenEnd ? courses.winsInARow + 1 : 0;
         const NwoAntBattleScore score = Score(courses, log, result);
-        NwoAntResultEnemyInfo& round = courses.rounds.emplace_back();
-        round.battle_round = int32_t(courses.rounds.size());
-        round.battle_result = result;
-        round.score = score.score;
-        round.friend_profile = GetFace(*player, battle.rival);
-        round.select_cource = battle.course;
-        for (NwoAntBonusCard& card : courses.cards)
-            if (card.status == Active) card.status = Used;
-        ++courses.record.total_battle_count;
-        courses.record.total_win_count += hasWon;
+        AddRound(*player, result, score.score);
 
         Gains gains;
         auto& replace = reply.replace;
         replace.present = reply.insert.present = reply.update.present = true;
-        replace.battle_round = round.battle_round;
+        replace.battle_round = int32_t(courses.rounds.size());
         replace.own_party = battle.own;
         replace.enemy_party = battle.enemy;
         replace.reward_list = Pay(*player, battle.boost, result, request.withdraw, gains);
-        replace.result_info.present = true;
-        replace.result_info.element_contribution_value = {score.element_point_fire, score.element_point_water, score.element_point_air, score.element_point_earth};
-        replace.result_info.alive_party = score.survived_army;
-        replace.result_info.total_turn = request.total_turn;
-        replace.result_info.battle_result = result;
-        replace.result_info.course = battle.course;
-        replace.result_info.score = score.score;
+        replace.result_info = SumUp(battle, score, result, request.total_turn);
         replace.battle_score = score;
         replace.boost_count = battle.boost;
         uint32_t& lesson = player->state.ant_tutorial_progress_key;
@@ -526,14 +560,7 @@ static const Feature courses([](Game& game) {
         replace.ant_tutorial_progress_key = lesson;
 
         const bool isLast = courses.rounds.size() == BattlesOfASeries;
-        Advance(*player, {{BattlesFought, 1}, {BattlesWon, hasWon}, {PerfectWins, result == PerfectWin}, {RivalsFelled, felled}, {SeriesFinished, isLast}, {PointsMade, score.score}}, gains,
-                reply.update.mission_list);
-        using Deed = ACHIEVEMENTCATEGORY;
-        Count(*player, Deed::AntCourseBattle, uint32_t(battle.course));
-        if (hasWon) Count(*player, Deed::AntVictoryCount);
-        if (felled) Count(*player, Deed::AntBreakCharacterNum, 0, felled);
-        Count(*player, Deed::AntTotalScore, 0, score.score);
-        if (isLast) Count(*player, Deed::AntCourceClearCount, uint32_t(battle.course));
+        CountDeeds(*player, result, felled, score.score, isLast, gains, reply.update.mission_list);
         if (!request.withdraw) AddExperienceLater(*player, 10 + battle.own.party_rank * 2, battle.party);
         List<NwoZenbelMeterConsumeResult> unseen;
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByAnt, 1, unseen);

@@ -191,81 +191,93 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
     notices[Comeback].end_date = GetReturnEnd(player);
 }
 
+// --- Banners, by what they lead to
+
+enum Destination : uint32_t { ToSummonings = 2, ToQuests = 5, ToRaids, ToWar, ToLeague = 12 };
+
+NwoBanner& Advertise(List<NwoBanner>& banners, const Server& server, std::string_view picture, Destination destination, int64_t end) {
+    NwoBanner& banner = banners.emplace_back();
+    banner.priority = uint32_t(banner.banner_id = std::ssize(banners));
+    banner.trans_destination = destination;
+    banner.image_name = server.Address() + "/banners/" + std::string(picture) + ".png";
+    banner.end_date = end;
+    return banner;
+}
+
+// Nobody is called to a door that is still shut.
+void AdvertiseModes(const Server& server, const Player& player, const List<NwoGachaParam>& limited, List<NwoBanner>& banners) {
+    const int64_t end = Now() + Week;
+    const auto isOpen = [&](int32_t door) { return std::ranges::count(player.state.release_id_list, door) > 0; };
+    Advertise(banners, server, "banner-story", ToQuests, end);
+    NwoBanner& summoning = Advertise(banners, server, "banner-summon", ToSummonings, end);
+    if (!limited.empty()) summoning.trans_gacha_id = limited[0].gacha_id;  // what will not stay for long
+    if (isOpen(SYSTEMRELEASEFLAG::ReleaseGranWars)) Advertise(banners, server, GetWarBanner(player), ToWar, end);
+    if (isOpen(SYSTEMRELEASEFLAG::ReleaseRaid)) Advertise(banners, server, "banner-raid", ToRaids, end);
+}
+
+void AdvertiseEvents(const Server& server, const Player& player, const List<NwoSpecialQuestInfo>& seasons, List<NwoBanner>& banners) {
+    for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest)) {
+        if (event.linkButtonSortId == 0) continue;  // it is always there
+        const auto isPlayable = [&](const NwoQuestInfo& info) {
+            const QUEST& quest = Row(Accessor::Quest, uint32_t(info.quest_id));
+            return quest.specialQuestCondition == event.uid && player.state.user_data.rank >= quest.requiredPlayerRank;
+        };
+        const auto season = std::ranges::find(seasons, event.uid, &NwoSpecialQuestInfo::event_id);
+        if (!season->is_held_event || std::ranges::none_of(player.state.quest_list, isPlayable)) continue;
+        NwoBanner& banner = Advertise(banners, server, ReadText(event.questButtonTextureName), ToQuests, season->end_date);
+        banner.trans_special_quest_ids = {event.uid};
+        const bool isKnown = event.openingScenario == 0 || std::ranges::count(player.readOpenings, event.uid);
+        if (isKnown) banner.trans_special_quest_trans_ids = int32_t(event.uid);  // else to the list, which tells the opening first
+    }
+}
+
+// What has happened in every mode. The client asks for it again and again.
+template <class Reply>
+void TellNews(const Game& game, Player& player, Reply& reply) {
+    reply.present = true;
+    reply.mutual_follow_profile_id_list = player.friends;
+    reply.polling_interval = game.server.pollingInterval;
+    reply.shop_notice = HasNewSymbols(player);
+    reply.granwars = GetWarNotice(player);
+    reply.rod = GetLeagueNotice(player);
+    reply.limited_gacha_list = GetLimitedSummonings();
+    reply.special_quest_list = ListSeasons(game, player);
+    AdvertiseModes(game.server, player, reply.limited_gacha_list, reply.banner_list);
+    if (reply.rod.present) Advertise(reply.banner_list, game.server, "banner-league", ToLeague, Now() + Week);
+    const size_t modes = reply.banner_list.size();
+    AdvertiseEvents(game.server, player, reply.special_quest_list, reply.banner_list);
+    if (reply.banner_list.size() == modes) reply.special_quest_list = nullptr;  // before they have seen the quests, the menu calls nobody to one that is still shut
+    reply.global_menu_banner_list = reply.banner_list;
+    FillBoards(game.server, player, reply.board_mission_notice_list);
+    reply.boost_list = GetCampaigns(Now());
+    reply.raid = GetRaidNotice(player);
+    reply.raid_battle_special = HasRaidMissions(player);
+    reply.ant = GetCourseNotice(player);
+    reply.zenbel = GetRoomNotice(player);
+    reply.last_season_guild_mission_reward_exists = HasGuildReward(player);
+    reply.gacha_decoration = GetNewSummoning(player);
+    reply.is_update_open_box_gacha_set = HasNewChest(player);
+    reply.shop_decoration_id = GetShopDecoration(player);
+    TellEvents(reply.event_character_list, reply.event_symbol_list);
+}
+
 }  // namespace
 
 static const Feature home([](Game& game) {
     game.afterAnswer.push_back([](Player& player, ResponseCore&) { RewardMissions(player); });
-    auto notice = [&game](Player& player, auto& reply) {
-        reply.present = true;
-        reply.mutual_follow_profile_id_list = player.friends;
-        reply.polling_interval = game.server.pollingInterval;
-        reply.shop_notice = HasNewSymbols(player);
-        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6, War = 7, League = 12;
-        reply.granwars = GetWarNotice(player);
-        reply.rod = GetLeagueNotice(player);
-        const List<NwoGachaParam>& limited = reply.limited_gacha_list = GetLimitedSummonings();
-        struct Advertised {
-            const char* picture;
-            uint32_t destination;
-            int32_t door = SYSTEMRELEASEFLAG::ReleaseFunctionNone;  // nobody is called to one that is still shut
-        };
-        auto advertise = [&](std::string_view picture, uint32_t destination, int64_t end) -> NwoBanner& {
-            NwoBanner& banner = reply.banner_list.emplace_back();
-            banner.priority = uint32_t(banner.banner_id = std::ssize(reply.banner_list));
-            banner.trans_destination = destination;
-            banner.image_name = game.server.Address() + "/banners/" + std::string(picture) + ".png";
-            banner.end_date = end;
-            return banner;
-        };
-        for (const auto& [picture, destination, door] : {Advertised{"banner-story", Quest}, {"banner-summon", Gacha}, {GetWarBanner(player), War, SYSTEMRELEASEFLAG::ReleaseGranWars},
-                                                         {"banner-raid", Raid, SYSTEMRELEASEFLAG::ReleaseRaid}}) {
-            if (door != SYSTEMRELEASEFLAG::ReleaseFunctionNone && !std::ranges::count(player.state.release_id_list, door)) continue;
-            NwoBanner& banner = advertise(picture, destination, Now() + Week);
-            if (destination == Gacha && !limited.empty()) banner.trans_gacha_id = limited[0].gacha_id;  // what will not stay for long
-        }
-        if (reply.rod.present) advertise("banner-league", League, Now() + Week);
-        reply.special_quest_list = ListSeasons(game, player);
-        for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest)) {
-            if (event.linkButtonSortId == 0) continue;  // it is always there
-            const auto isPlayable = [&](const NwoQuestInfo& info) {
-                const QUEST& quest = Row(Accessor::Quest, uint32_t(info.quest_id));
-                return quest.specialQuestCondition == event.uid && player.state.user_data.rank >= quest.requiredPlayerRank;
-            };
-            const auto season = std::ranges::find(reply.special_quest_list, event.uid, &NwoSpecialQuestInfo::event_id);
-            if (!season->is_held_event || std::ranges::none_of(player.state.quest_list, isPlayable)) continue;
-            NwoBanner& banner = advertise(ReadText(event.questButtonTextureName), Quest, season->end_date);
-            banner.trans_special_quest_ids = {event.uid};
-            const bool isKnown = event.openingScenario == 0 || std::ranges::count(player.readOpenings, event.uid);
-            if (isKnown) banner.trans_special_quest_trans_ids = int32_t(event.uid);  // else to the list, which tells the opening first
-        }
-        const bool isAnyOpen = std::ranges::any_of(reply.banner_list, [](const NwoBanner& banner) { return !banner.trans_special_quest_ids.empty(); });
-        if (!isAnyOpen) reply.special_quest_list = nullptr;  // before they have seen the quests, the menu calls nobody to one that is still shut
-        reply.global_menu_banner_list = reply.banner_list;
-        FillBoards(game.server, player, reply.board_mission_notice_list);
-        reply.boost_list = GetCampaigns(Now());
-        reply.raid = GetRaidNotice(player);
-        reply.raid_battle_special = HasRaidMissions(player);
-        reply.ant = GetCourseNotice(player);
-        reply.zenbel = GetRoomNotice(player);
-        reply.last_season_guild_mission_reward_exists = HasGuildReward(player);
-        reply.gacha_decoration = GetNewSummoning(player);
-        reply.is_update_open_box_gacha_set = HasNewChest(player);
-        reply.shop_decoration_id = GetShopDecoration(player);
-        TellEvents(reply.event_character_list, reply.event_symbol_list);
-    };
-    game.On<ApiHomeNotice>([notice, &game](Player* player, const ApiHomeNotice::Request& request, ApiHomeNotice::Response& reply) {
+    game.On<ApiHomeNotice>([&game](Player* player, const ApiHomeNotice::Request& request, ApiHomeNotice::Response& reply) {
         MeetIntroduced(*player, request.readed_character_promotion_id_list);
         RewardMissions(*player);  // what this tells of includes them
-        notice(*player, reply.replace);
+        TellNews(game, *player, reply.replace);
         reply.replace.sidemenu = SumUpAchievements(*player);
         TellTimeBonuses(*player, reply.replace);
         reply.replace.guild_mission_reward_exists = game.server.announcesMissions && HasGuildAchieved(*player);
         reply.replace.sidemenu.can_receive_present = HasPresents(*player) || reply.replace.guild_mission_reward_exists;  // whose board opens at once and brings some
         if (!request.is_tutorial) TellPages(game.server, *player, reply);
     });
-    game.On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) {
+    game.On<ApiHomePolling>([&game](Player* player, ApiHomePolling::Response& reply) {
         ExpectToday(*player);
-        notice(*player, reply.replace);
+        TellNews(game, *player, reply.replace);
     });
     game.On<ApiHomeGetnow>([](Player* player, ApiHomeGetnow::Response& reply) {
         ExpectToday(*player);

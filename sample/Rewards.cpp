@@ -296,6 +296,41 @@ static void Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFini
     reply.update.tower_info = info;
 }
 
+static int32_t GetLevel(const QUEST& quest) { return std::max<int32_t>(int32_t(quest.lv), 1); }
+
+// Coins, what the fallen carried, and an event's tokens; who ran away kept theirs.
+static void GiveDrops(Player& player, const QUEST& quest, const List<NwoEnemyDestroy>& fates, Gains& gains, ApiQuestFinish::Replace& replace) {
+    const OpenBattle& battle = player.battle;
+    replace.drop_item_list.present = replace.boost_item_list.present = true;
+    auto take = [&](const NwoItem& item, int64_t num) {
+        NwoItem& drop = replace.drop_item_list.emplace_back(item);
+        drop.num = num;
+        player.Give(item.item_id, num, gains);
+    };
+    take(MakeItem(Coins, 0), int64_t(200 + 80 * GetLevel(quest)) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
+    const int32_t luck = GetLuck(player, quest);
+    const auto loot = [&](const NwoQuestEnemy& enemy) {
+        auto fate = std::ranges::find(fates, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
+        enum { Stayed, Escaped, EscapedPlayingDead };
+        const int32_t state = fate == fates.end() ? Stayed : fate->state;
+        if (state == Stayed) Count(player, ACHIEVEMENTCATEGORY::EnemyDestroy, uint32_t(enemy.enemy_id), battle.runs);
+        for (const List<NwoItem>* items : {&enemy.normal_drop, &enemy.extra_drop})
+            for (const NwoItem& item : *items) {
+                if (state == Escaped || (state == EscapedPlayingDead && items == &enemy.normal_drop)) continue;
+                take(item, item.num * battle.runs);
+                if (!luck || RandomBetween(1, 100) > luck) continue;
+                take(item, item.num * battle.runs);
+                replace.boost_item_list.push_back(replace.drop_item_list.back());
+            }
+    };
+    for (const NwoQuestWave& wave : battle.waves)
+        for (const List<NwoQuestEnemy>* side : {&wave.enemy_list, &wave.back_enemy_list}) std::ranges::for_each(*side, loot);
+    if (const int32_t more = GetTokenBoost(player, battle)) {
+        take(MakeItem(Row(Accessor::SpecialQuest, quest.specialQuestCondition).eventItemList[0], 0), int64_t(more) * battle.runs);
+        replace.boost_item_list.push_back(replace.drop_item_list.back());
+    }
+}
+
 static const Feature rewards([](Game& game) {
     // Some quests open more than they did when the player cleared them.
     game.atLogin.push_back([](Player& player) {
@@ -306,42 +341,15 @@ static const Feature rewards([](Game& game) {
         OpenBattle& battle = player->battle;
         if (!player->IsIn(BattleType::Quest, request.battle_id)) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
         const QUEST& quest = Row(Accessor::Quest, battle.quest);
-        const int32_t lv = std::max<int32_t>(int32_t(quest.lv), 1);
+        const int32_t lv = GetLevel(quest);
         ApiUserLogin::Replace& state = player->state;
         Gains gains;
         auto& replace = reply.replace;
         auto& update = reply.update;
-        replace.present = replace.drop_item_list.present = replace.boost_item_list.present = true;
+        replace.present = true;
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByQuest, battle.runs, replace.zenbel_meter_consume_result);
 
-        // What the fallen carried; who ran away kept it.
-        auto take = [&](const NwoItem& item, int64_t num) {
-            NwoItem& drop = replace.drop_item_list.emplace_back(item);
-            drop.num = num;
-            player->Give(item.item_id, num, gains);
-        };
-        take(MakeItem(Coins, 0), int64_t(200 + 80 * lv) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
-        const int32_t luck = GetLuck(*player, quest);
-        const auto loot = [&](const NwoQuestEnemy& enemy) {
-            auto fate = std::ranges::find(request.enemy_destroy_list, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
-            enum { Stayed, Escaped, EscapedPlayingDead };
-            const int32_t state = fate == request.enemy_destroy_list.end() ? Stayed : fate->state;
-            if (state == Stayed) Count(*player, ACHIEVEMENTCATEGORY::EnemyDestroy, uint32_t(enemy.enemy_id), battle.runs);
-            for (const List<NwoItem>* items : {&enemy.normal_drop, &enemy.extra_drop})
-                for (const NwoItem& item : *items) {
-                    if (state == Escaped || (state == EscapedPlayingDead && items == &enemy.normal_drop)) continue;
-                    take(item, item.num * battle.runs);
-                    if (!luck || RandomBetween(1, 100) > luck) continue;
-                    take(item, item.num * battle.runs);
-                    replace.boost_item_list.push_back(replace.drop_item_list.back());
-                }
-        };
-        for (const NwoQuestWave& wave : battle.waves)
-            for (const List<NwoQuestEnemy>* side : {&wave.enemy_list, &wave.back_enemy_list}) std::ranges::for_each(*side, loot);
-        if (const int32_t more = GetTokenBoost(*player, battle)) {
-            take(MakeItem(Row(Accessor::SpecialQuest, quest.specialQuestCondition).eventItemList[0], 0), int64_t(more) * battle.runs);
-            replace.boost_item_list.push_back(replace.drop_item_list.back());
-        }
+        GiveDrops(*player, quest, request.enemy_destroy_list, gains, replace);
         for (const QUEST_CONDITIONS& price : quest.conditions)
             if (IsPaidWithItem(*player, quest, price) && price.timing == Quest::ItemConsumedTimingFinish)
                 gains.items.push_back(player->Spend(price.id, int64_t(price.num) * battle.runs));
