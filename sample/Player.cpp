@@ -114,77 +114,90 @@ static void Remember(List<T>& known, T id, List<T>& added) {
     added.push_back(id);
 }
 
-void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
-    const int32_t now = int32_t(Now());
-    const SYMBOLSET& trained = Row(Accessor::SymbolSet, itemId);
-    const ZENBELSET& grown = Row(Accessor::ZenbelSet, itemId);
-    itemId = GetKind(itemId);
-    if (Find(Accessor::Symbol, itemId)) {
-        for (; num > 0; --num) {
-            NwoSymbol symbol;
-            symbol.user_symbol_id = lastSymbol = NextId(state.symbol_list, &NwoSymbol::user_symbol_id, lastSymbol);
-            symbol.symbol_id = int32_t(itemId);
-            symbol.level = std::max<int32_t>(trained.level, 1);
-            for (const auto& bonus : trained.symbolBonusList)
-                if (bonus.bonusType) symbol.option_bonus_list.push_back({bonus.bonusType, bonus.isFixed == 1, int32_t(bonus.value)});
-            symbol.is_new = true;
-            symbol.created_at = now;
-            symbol.strength_value_list = GetStrengths(symbol);
-            OfferBonuses(symbol);
-            TellLimitedAbilities(symbol);
-            gains.symbols.push_back(symbol);
-            state.symbol_list.push_back(symbol);
-        }
-        Remember(state.known_symbol_id_list, itemId, gains.knownSymbols);
-    } else if (const ITEMCHARACTER* unit = Find(Accessor::ItemCharacter, itemId)) {
-        const uint32_t baseId = Row(Accessor::Character, unit->characterId).baseId;
-        for (; num > 0; --num) {
-            NwoCharacter character;
-            character.id = lastUnit = NextId(state.char_list, &NwoCharacter::id, lastUnit);
-            character.char_id = int32_t(unit->characterId);
-            character.rarelity = std::max<int32_t>(Row(Accessor::Character, unit->characterId).minRarelity, rarity ? rarity : 3);
-            character.level = character.ability = 1;
-            character.is_new = true;
-            character.created_at = uint32_t(now);
-            TakeBoost(*this, character);
-            character.strength_value_list = GetStrengths(character);
-            TellEventStrengths(character);
-            gains.units.push_back(character);
-            state.char_list.push_back(character);
-        }
-        Remember(state.known_character_id_list, unit->characterId, gains.knownUnits);
-        for (uint32_t line : {baseId, SharedLine(baseId)}) {
-            const size_t known = state.character_base_list.size();
-            NwoCharacterBase& base = FindLine(*this, line);
-            const bool isNew = line == baseId && !std::exchange(base.is_got_character, true);
-            if (isNew || state.character_base_list.size() > known) gains.bases.push_back(base);
-        }
-        const int32_t destiny = FindLine(*this, SharedLine(baseId)).destiny_bonus_status;
-        if (const NwoCharacterBase& base = UpdateDestiny(*this, baseId, false); base.destiny_bonus_status != destiny) Renew(gains.bases, base);
-    } else if (Find(Accessor::Zenbel, itemId)) {
-        for (; num > 0; --num) {
-            NwoZenbel zenbel;
-            zenbel.zenbel_id = NextId(state.zenbel_list, &NwoZenbel::zenbel_id);
-            zenbel.zenbel_type_id = itemId;
-            zenbel.level = std::max<int32_t>(grown.level, 1);
-            zenbel.level_limit = int32_t(std::ranges::find(Rows(Accessor::ZenbelRarity), Row(Accessor::Zenbel, itemId).defaultRarity, &ZENBELRARITY::rarity)->defaultLevelLimit);
-            if (grown.levelLimit) zenbel.level_limit = grown.levelLimit;
-            zenbel.is_new = true;
-            zenbel.created_at = uint32_t(now);
-            LearnAbilities(zenbel);
-            gains.zenbels.push_back(zenbel);
-            state.zenbel_list.push_back(zenbel);
-        }
-    } else if (auto item = std::ranges::find(state.item_list, itemId, &NwoItem::item_id); item != state.item_list.end()) {
-        item->num += num;
-        if (std::ranges::count(gains.items, itemId, &NwoItem::item_id) == 0) gains.items.push_back(*item);
-        for (List<NwoItem>* told : {&gains.items, &gains.newItems}) std::ranges::replace(*told, itemId, *item, &NwoItem::item_id);
-    } else {
-        const NwoItem added = MakeItem(itemId, num);
-        state.item_list.push_back(added);
+static void GiveSymbols(Player& player, uint32_t kind, const SYMBOLSET& trained, int64_t num, Gains& gains) {
+    ApiUserLogin::Replace& state = player.state;
+    for (; num > 0; --num) {
+        NwoSymbol symbol;
+        symbol.user_symbol_id = player.lastSymbol = NextId(state.symbol_list, &NwoSymbol::user_symbol_id, player.lastSymbol);
+        symbol.symbol_id = int32_t(kind);
+        symbol.level = std::max<int32_t>(trained.level, 1);
+        for (const auto& bonus : trained.symbolBonusList)
+            if (bonus.bonusType) symbol.option_bonus_list.push_back({bonus.bonusType, bonus.isFixed == 1, int32_t(bonus.value)});
+        symbol.is_new = true;
+        symbol.created_at = int32_t(Now());
+        symbol.strength_value_list = GetStrengths(symbol);
+        OfferBonuses(symbol);
+        TellLimitedAbilities(symbol);
+        gains.symbols.push_back(symbol);
+        state.symbol_list.push_back(symbol);
+    }
+    Remember(state.known_symbol_id_list, kind, gains.knownSymbols);
+}
+
+static void GiveUnits(Player& player, const CHARACTER& kind, int64_t num, int32_t rarity, Gains& gains) {
+    ApiUserLogin::Replace& state = player.state;
+    for (; num > 0; --num) {
+        NwoCharacter character;
+        character.id = player.lastUnit = NextId(state.char_list, &NwoCharacter::id, player.lastUnit);
+        character.char_id = int32_t(kind.uid);
+        character.rarelity = std::max<int32_t>(kind.minRarelity, rarity ? rarity : 3);
+        character.level = character.ability = 1;
+        character.is_new = true;
+        character.created_at = uint32_t(Now());
+        TakeBoost(player, character);
+        character.strength_value_list = GetStrengths(character);
+        TellEventStrengths(character);
+        gains.units.push_back(character);
+        state.char_list.push_back(character);
+    }
+    Remember(state.known_character_id_list, kind.uid, gains.knownUnits);
+    for (uint32_t line : {kind.baseId, SharedLine(kind.baseId)}) {
+        const size_t known = state.character_base_list.size();
+        NwoCharacterBase& base = FindLine(player, line);
+        const bool isNew = line == kind.baseId && !std::exchange(base.is_got_character, true);
+        if (isNew || state.character_base_list.size() > known) gains.bases.push_back(base);
+    }
+    const int32_t destiny = FindLine(player, SharedLine(kind.baseId)).destiny_bonus_status;
+    if (const NwoCharacterBase& base = UpdateDestiny(player, kind.baseId, false); base.destiny_bonus_status != destiny) Renew(gains.bases, base);
+}
+
+static void GiveZenbels(Player& player, uint32_t kind, const ZENBELSET& grown, int64_t num, Gains& gains) {
+    List<NwoZenbel>& zenbels = player.state.zenbel_list;
+    for (; num > 0; --num) {
+        NwoZenbel zenbel;
+        zenbel.zenbel_id = NextId(zenbels, &NwoZenbel::zenbel_id);
+        zenbel.zenbel_type_id = kind;
+        zenbel.level = std::max<int32_t>(grown.level, 1);
+        zenbel.level_limit = int32_t(std::ranges::find(Rows(Accessor::ZenbelRarity), Row(Accessor::Zenbel, kind).defaultRarity, &ZENBELRARITY::rarity)->defaultLevelLimit);
+        if (grown.levelLimit) zenbel.level_limit = grown.levelLimit;
+        zenbel.is_new = true;
+        zenbel.created_at = uint32_t(Now());
+        LearnAbilities(zenbel);
+        gains.zenbels.push_back(zenbel);
+        zenbels.push_back(zenbel);
+    }
+}
+
+static void GiveItems(List<NwoItem>& items, uint32_t kind, int64_t num, Gains& gains) {
+    const auto item = std::ranges::find(items, kind, &NwoItem::item_id);
+    if (item == items.end()) {
+        const NwoItem added = MakeItem(kind, num);
+        items.push_back(added);
         gains.items.push_back(added);
         gains.newItems.push_back(added);
+        return;
     }
+    item->num += num;
+    if (std::ranges::count(gains.items, kind, &NwoItem::item_id) == 0) gains.items.push_back(*item);
+    for (List<NwoItem>* told : {&gains.items, &gains.newItems}) std::ranges::replace(*told, kind, *item, &NwoItem::item_id);
+}
+
+void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
+    const uint32_t kind = GetKind(itemId);
+    if (Find(Accessor::Symbol, kind)) GiveSymbols(*this, kind, Row(Accessor::SymbolSet, itemId), num, gains);
+    else if (const ITEMCHARACTER* unit = Find(Accessor::ItemCharacter, kind)) GiveUnits(*this, Row(Accessor::Character, unit->characterId), num, rarity, gains);
+    else if (Find(Accessor::Zenbel, kind)) GiveZenbels(*this, kind, Row(Accessor::ZenbelSet, itemId), num, gains);
+    else GiveItems(state.item_list, kind, num, gains);
 }
 
 // --- Stamina
