@@ -332,17 +332,74 @@ std::string TellCall(int32_t guild, const RaidEntry& giant) {
     return JsonMapper::ToJson(CallForHelp{uint32_t(guild), uint32_t(giant.id), giant.finder, GetMorvaName(giant.kind), rank});
 }
 
-// Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
-// when a player has spoken: enough to feel company, never a crowd that talks to itself.
+struct Line {
+    int64_t at;
+    uint32_t who;
+    std::string text, option = "";
+    int32_t type = 1;
+};
+
+// Somebody says something now and then while they are up, calls for help when they have found a giant, and asks for what
+// the player could give.
+std::vector<Line> GetTalk(const Player& player, int32_t guild, const std::vector<uint32_t>& others, int64_t from) {
+    constexpr int64_t Slot = 1200;
+    constexpr int32_t Share = 3, Rescue = 4;
+    const GuildWorld& world = World<GuildWorld>();
+    std::vector<Line> lines;
+    for (int64_t slot = from / Slot; slot * Slot <= Now(); ++slot) {
+        const uint64_t chance = Draw(guild, slot, 21);
+        const int64_t at = slot * Slot + int64_t(chance % Slot);
+        const uint32_t who = others[(chance >> 16) % others.size()];
+        if ((chance >> 32) % 10 == 0 && GetPerson(who).IsAwake(at)) lines.push_back({at, who, world.talk[size_t(slot * 7 + guild) % world.talk.size()]});
+    }
+    for (const RaidEntry& call : GetCalls(player))
+        if (std::ranges::count(others, call.finder)) lines.push_back({call.helpSince, call.finder, GetWords(GetPerson(call.finder).name, call), TellCall(guild, call), Rescue});
+    for (uint32_t who : others)
+        if (const FragmentWish wish = GetFragmentWish(who); wish.symbol && player.Count(wish.symbol->fragment))
+            lines.push_back({wish.saidAt, who, GetPerson(who).name + " needs fragments that you have.", "", Share});
+    return lines;
+}
+
 struct Talking {
     int64_t heardAt = 0;     // when a player has spoken; 0: they have had their answer
     uint32_t dismissed = 0;  // who has been told so
 };
-void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds) {
-    Chat& chat = game.server.chat;
+
+// Who aims high parts with those who say nothing, unless newcomers and quiet people are welcome.
+void CountHeads(const Player& player, const Guild& guild, GuildDeeds& deeds, int64_t heardUntil, Talking& talking, std::vector<Line>& lines) {
+    enum { AimHighRank = 2, NeedHighLevel = 2, Lively = 4 };
+    const bool countsHeads = guild.data.event_type == AimHighRank && (guild.data.play_style_type == NeedHighLevel || guild.data.play_style_type == Lively);
+    if (guild.data.member_status != Member || !countsHeads) return;
+    const std::string name = player.state.user_data.name;
+    const int64_t warning = std::max(deeds.joinedAt, deeds.spokeAt) + Week - Day;
+    if (warning <= Now() && heardUntil < warning) deeds.spokeAt = Now() + Day - Week;  // whoever was not there to hear it hears it now
+    const int64_t last = std::max(deeds.joinedAt, deeds.spokeAt) + Week;
+    lines.push_back({last - Day, guild.members.front(), name + ", are you still with us? I count heads tomorrow."});
+    if (Now() < last) return;
+    talking.dismissed = Self(player);
+    lines.push_back({Now(), guild.members.front(), name + " was silent for a week and has left the guild.", JsonMapper::ToJson(Expulsion{Self(player)}), 0});
+}
+
+// Within a minute or two. Who has stayed for long may be left the lead.
+void AnswerPlayer(Chat& chat, const Player& player, const Guild& guild, const std::vector<uint32_t>& others, GuildDeeds& deeds, Talking& talking) {
     const int32_t id = deeds.guild;
-    constexpr int64_t Slot = 1200, Remembered = 2 * Day;
-    const GuildWorld& world = World<GuildWorld>();
+    const uint64_t chance = Draw(id, talking.heardAt, 22);
+    if (!talking.heardAt || Now() - talking.heardAt < 15 + int64_t(chance % 80)) return;
+    talking.heardAt = 0;
+    if (guild.data.member_status == Member && !deeds.leader && Now() > deeds.joinedAt + 2 * Week && Draw(id, 23) % 3 == 0) {
+        Say(chat, GetRoom(id), guild.members.front(), Now(), std::string(player.state.user_data.name) + ", I am off to see the sea. You lead now. Be kind to the kettle.");
+        deeds.leader = Self(player);
+        deeds.ledSince = Now();
+        return;
+    }
+    const std::vector<std::string>& answers = World<GuildWorld>().answers;
+    Say(chat, GetRoom(id), others[(chance >> 16) % others.size()], Now(), answers[(chance >> 32) % answers.size()]);
+}
+
+// All that was said since anybody listened last: enough to feel company, never a crowd that talks to itself.
+void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds) {
+    constexpr int64_t Remembered = 2 * Day;
+    const int32_t id = deeds.guild;
     int64_t from = std::max<int64_t>(Now() - Remembered, GetGuild(player, id).data.established_at);
     for (Player& one : game.players)  // all hear the same
         for (const GuildDeeds& other : GetDeeds(one))
@@ -354,60 +411,14 @@ void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds)
     std::erase(others, Self(player));
     if (others.empty()) return;
 
-    struct Line {
-        int64_t at;
-        uint32_t who;
-        std::string text, option = "";
-        int32_t type = 1;
-    };
-    std::vector<Line> lines;
-    for (int64_t slot = from / Slot; slot * Slot <= Now(); ++slot) {
-        const uint64_t chance = Draw(id, slot, 21);
-        const int64_t at = slot * Slot + int64_t(chance % Slot);
-        const uint32_t who = others[(chance >> 16) % others.size()];
-        if ((chance >> 32) % 10 == 0 && at > from && at <= Now() && GetPerson(who).IsAwake(at)) lines.push_back({at, who, world.talk[size_t(slot * 7 + id) % world.talk.size()]});
-    }
-    for (const RaidEntry& call : GetCalls(player)) {
-        if (call.helpSince <= from || call.helpSince > Now() || std::ranges::count(others, call.finder) == 0) continue;
-        lines.push_back({call.helpSince, call.finder, GetWords(GetPerson(call.finder).name, call), TellCall(id, call), 4});
-    }
-    constexpr int32_t Share = 3;
-    for (uint32_t who : others)  // only if the player could help
-        if (const FragmentWish wish = GetFragmentWish(who); wish.symbol && wish.saidAt > from && wish.saidAt <= Now() && player.Count(wish.symbol->fragment))
-            lines.push_back({wish.saidAt, who, GetPerson(who).name + " needs fragments that you have.", "", Share});
-    const std::string name = player.state.user_data.name;
-    auto say = [&](int64_t at, std::string text) {
-        if (at > from && at <= Now()) lines.push_back({at, guild.members.front(), std::move(text)});
-    };
-    say(deeds.joinedAt, world.welcomes[Draw(id, deeds.joinedAt) % world.welcomes.size()]);
-    // Who aims high parts with those who say nothing, unless newcomers and quiet people are welcome.
-    enum { AimHighRank = 2, NeedHighLevel = 2, Lively = 4 };
-    const bool countsHeads = guild.data.event_type == AimHighRank && (guild.data.play_style_type == NeedHighLevel || guild.data.play_style_type == Lively);
-    if (guild.data.member_status == Member && countsHeads) {
-        const int64_t warning = std::max(deeds.joinedAt, deeds.spokeAt) + Week - Day;
-        if (warning <= Now() && heardUntil < warning) deeds.spokeAt = Now() + Day - Week;  // whoever was not there to hear it hears it now
-        const int64_t last = std::max(deeds.joinedAt, deeds.spokeAt) + Week;
-        say(last - Day, name + ", are you still with us? I count heads tomorrow.");
-        if (Now() >= last) {
-            talking.dismissed = Self(player);
-            lines.push_back({Now(), guild.members.front(), name + " was silent for a week and has left the guild.", JsonMapper::ToJson(Expulsion{Self(player)}), 0});
-        }
-    }
+    std::vector<Line> lines = GetTalk(player, id, others, from);
+    const std::vector<std::string>& welcomes = World<GuildWorld>().welcomes;
+    lines.push_back({deeds.joinedAt, guild.members.front(), welcomes[Draw(id, deeds.joinedAt) % welcomes.size()]});
+    CountHeads(player, guild, deeds, heardUntil, talking, lines);
+    std::erase_if(lines, [&](const Line& line) { return line.at <= from || line.at > Now(); });
     std::ranges::stable_sort(lines, {}, &Line::at);
-    for (const Line& line : lines) Say(chat, GetRoom(id), line.who, line.at, line.text, line.type, line.option);
-
-    // Within a minute or two.
-    const uint64_t chance = Draw(id, talking.heardAt, 22);
-    if (!talking.heardAt || Now() - talking.heardAt < 15 + int64_t(chance % 80)) return;
-    talking.heardAt = 0;
-    // Who has stayed for long may be left the lead.
-    if (guild.data.member_status == Member && !deeds.leader && Now() > deeds.joinedAt + 2 * Week && Draw(id, 23) % 3 == 0) {
-        Say(chat, GetRoom(id), guild.members.front(), Now(), name + ", I am off to see the sea. You lead now. Be kind to the kettle.");
-        deeds.leader = Self(player);
-        deeds.ledSince = Now();
-        return;
-    }
-    Say(chat, GetRoom(id), others[(chance >> 16) % others.size()], Now(), world.answers[(chance >> 32) % world.answers.size()]);
+    for (const Line& line : lines) Say(game.server.chat, GetRoom(id), line.who, line.at, line.text, line.type, line.option);
+    AnswerPlayer(game.server.chat, player, guild, others, deeds, talking);
 }
 
 }  // namespace

@@ -226,6 +226,36 @@ GuildDeeds& GetDeeds(Player& player, int32_t guild) {
     return all.back();
 }
 
+// Each frame once, as it was last won: whoever chooses one names no season.
+static void TellEmblems(const GuildDeeds& deeds, NwoGuildData& data) {
+    std::vector<NwoGuildEmblemFrame> frames;
+    for (const NwoGuildEmblemFrame& frame : deeds.frames) {
+        std::erase_if(frames, [&](const NwoGuildEmblemFrame& earlier) { return earlier.frame_id == frame.frame_id; });
+        frames.push_back(frame);
+        if (data.frame_id != int32_t(frame.frame_id)) continue;
+        data.frame_param_1 = int32_t(frame.param_1);
+        data.frame_param_2 = int32_t(frame.param_2);
+    }
+    data.presented_frame_list.assign(frames.begin(), frames.end());
+    data.presented_picture_list.assign(deeds.marks.begin(), deeds.marks.end());
+}
+
+static size_t GetLimit(uint32_t constant) { return size_t(Row(Accessor::GuildConstant, constant).value); }
+
+// Who leads, and how many there are.
+static void TellMembers(const Player& player, const GuildDeeds& deeds, Guild& guild, int32_t number) {
+    const size_t mostWaiting = GetLimit(GUILDCONSTANT::MemberPendingMax);
+    const auto leader = std::ranges::find(guild.members, deeds.leader);
+    if (leader != guild.members.end()) std::rotate(guild.members.begin(), leader, leader + 1);
+    const uint32_t first = guild.members.empty() ? 0 : guild.members.front();
+    guild.data.member_status = deeds.joinedAt ? (first == Self(player) ? Guild::Leader : Guild::Member) : deeds.appliedAt ? Guild::Pending : Guild::OutSide;
+    guild.data.leader_user_name = first == Self(player) ? player.state.user_data.name : IsPerson(first) ? GetPerson(first).name : "";
+    guild.data.membership = int32_t(guild.members.size());
+    // Elsewhere others wait, too, on some days as many as may.
+    const bool isAsked = guild.data.member_status != Guild::Leader && guild.data.auto_accept == Guild::NeedAccept;
+    guild.data.member_pending_count = isAsked ? int32_t(Draw(number, Now() / Day, 9) % (mostWaiting + 1)) : int32_t(guild.applicants.size());
+}
+
 Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     static const GuildDeeds none;
     const auto& all = memory(player).guilds;
@@ -240,24 +270,14 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
         guild.data.guild_id = 0;
         return guild;
     }
-    // Each frame once, as it was last won: whoever chooses one names no season.
-    std::vector<NwoGuildEmblemFrame> frames;
-    for (const NwoGuildEmblemFrame& frame : deeds.frames) {
-        std::erase_if(frames, [&](const NwoGuildEmblemFrame& earlier) { return earlier.frame_id == frame.frame_id; });
-        frames.push_back(frame);
-        if (guild.data.frame_id != int32_t(frame.frame_id)) continue;
-        guild.data.frame_param_1 = int32_t(frame.param_1);
-        guild.data.frame_param_2 = int32_t(frame.param_2);
-    }
-    guild.data.presented_frame_list.assign(frames.begin(), frames.end());
-    guild.data.presented_picture_list.assign(deeds.marks.begin(), deeds.marks.end());
+    TellEmblems(deeds, guild.data);
 
     auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
     for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)
         if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place;
             (!IsAway(person, time) || person == deeds.leader) && isWelcome(person))
             guild.members.push_back(person);
-    const auto most = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MembershipMax).value), mostWaiting = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MemberPendingMax).value);
+    const size_t most = GetLimit(GUILDCONSTANT::MembershipMax), mostWaiting = GetLimit(GUILDCONSTANT::MemberPendingMax);
     for (int32_t other = number + 1; isOfWorld && IsSought(number) && other <= number + SoughtBy; ++other)
         for (uint32_t place = PeopleOfAGuild - 2; place < PeopleOfAGuild; ++place)
             if (const uint32_t person = FirstPerson + uint32_t(other - 1) * PeopleOfAGuild + place; isWelcome(person)) guild.members.push_back(person);
@@ -279,16 +299,7 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
             guild.applicants.push_back(seeker);
         }
     }
-
-    const auto leader = std::ranges::find(guild.members, deeds.leader);
-    if (leader != guild.members.end()) std::rotate(guild.members.begin(), leader, leader + 1);
-    const uint32_t first = guild.members.empty() ? 0 : guild.members.front();
-    guild.data.member_status = deeds.joinedAt ? (first == own ? Guild::Leader : Guild::Member) : deeds.appliedAt ? Guild::Pending : Guild::OutSide;
-    guild.data.leader_user_name = first == own ? player.state.user_data.name : IsPerson(first) ? GetPerson(first).name : "";
-    guild.data.membership = int32_t(guild.members.size());
-    // Elsewhere others wait, too, on some days as many as may.
-    const bool isAsked = guild.data.member_status != Guild::Leader && guild.data.auto_accept == Guild::NeedAccept;
-    guild.data.member_pending_count = isAsked ? int32_t(Draw(number, Now() / Day, 9) % (mostWaiting + 1)) : int32_t(guild.applicants.size());
+    TellMembers(player, deeds, guild, number);
     return guild;
 }
 
