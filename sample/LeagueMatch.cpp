@@ -146,15 +146,12 @@ int32_t GetRival(int64_t schedule, int32_t guild) {
     return first + GetRivalPlace(schedule * 5 + 1, guild - first);
 }
 
-LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int64_t time) {
-    LeagueMatch match{Gather(player, guild, schedule), Gather(player, GetRival(schedule, guild), schedule), {}};
-    const std::vector<Phase> phases = GetMatchPhases(schedule);
-    const auto battle = std::ranges::find(phases, Phase::Battle, &Phase::kind);
-    if (battle == phases.end() || time < battle->start) return match;
-    const bool isMirrored = match.rival.id < match.own.id;
-    Fight fight{.id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle->start, .end = battle->end, .revives = true};
-    const LeagueEntry* entry = FindEntry(leagueDeeds(player), schedule);
-    if (entry && entry->guild != guild) entry = nullptr;
+// Both guilds see the same one: its first side is the guild of the lower number.
+static bool IsMirrored(const LeagueMatch& match) { return match.rival.id < match.own.id; }
+
+static Fight MakeFight(const Player& player, int64_t schedule, const Phase& battle, const LeagueMatch& match, const LeagueEntry* entry) {
+    const bool isMirrored = IsMirrored(match);
+    Fight fight{.id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle.start, .end = battle.end, .revives = true};
     if (entry)
         for (const auto& [target, start, end] : entry->duels) fight.duels.push_back({.side = !isMirrored, .target = target, .start = start, .end = end});
     for (const auto& [from, side] : {std::pair(&match.own, isMirrored), {&match.rival, !isMirrored}})
@@ -163,12 +160,23 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
             const int32_t* order = entry && from == &match.own ? entry->priorities.Find(member.number) : nullptr;
             if (member.defense.size) fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = 0, .order = order ? *order : 0});
         }
+    return fight;
+}
+
+LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int64_t time) {
+    LeagueMatch match{Gather(player, guild, schedule), Gather(player, GetRival(schedule, guild), schedule), {}};
+    const std::vector<Phase> phases = GetMatchPhases(schedule);
+    const auto battle = std::ranges::find(phases, Phase::Battle, &Phase::kind);
+    if (battle == phases.end() || time < battle->start) return match;
+    const bool isMirrored = IsMirrored(match);
+    const LeagueEntry* entry = FindEntry(leagueDeeds(player), schedule);
+    if (entry && entry->guild != guild) entry = nullptr;
     std::vector<Blow> own;
     if (entry)
         for (const LeagueStrike& strike : entry->strikes)
             own.push_back({.time = strike.time, .side = isMirrored, .striker = Self(player), .target = strike.target, .damage = strike.damage, .cost = strike.cost});
     constexpr int64_t BeforeBlow = 180;
-    for (Blow blow : GetBlows(fight, own, std::min(time, battle->end - BeforeBlow) + BeforeBlow)) {
+    for (Blow blow : GetBlows(MakeFight(player, schedule, *battle, match, entry), own, std::min(time, battle->end - BeforeBlow) + BeforeBlow)) {
         blow.side = blow.side != int32_t(isMirrored);
         LeagueGuild &attackers = blow.side == 0 ? match.own : match.rival, &defenders = blow.side == 0 ? match.rival : match.own;
         const auto striker = std::ranges::find(attackers.members, blow.striker, &LeagueMember::number), target = std::ranges::find(defenders.members, blow.target, &LeagueMember::number);
