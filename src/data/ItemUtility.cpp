@@ -1,6 +1,7 @@
 #include "data/ItemUtility.h"
 
 #include "core/MathUtility.h"
+#include "core/MsgId.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
@@ -256,7 +257,10 @@ std::string GetOwnedItemCountString(uint32_t itemId, int64_t overWriteItemCount)
     return StringUtility::NumberToCommaSeparateStringOver(count, GetItemCountGainLimit(itemId));
 }
 
-std::string GetUnitsOfItem(uint32_t itemId) { return MessageManager::GetMessage(itemId == ItemId::Sulmet ? 129 : 6940); }
+std::string GetUnitsOfItem(uint32_t itemId) {
+    constexpr int OfSulmet = 129;
+    return MessageManager::GetMessage(itemId == ItemId::Sulmet ? OfSulmet : MsgId::UICommonUnitItem);
+}
 
 std::vector<Variable> GetVariablesFromItem(uint32_t itemId, int64_t num, const std::string& identifierName,
                                            const std::string& identifierNum, const std::string& identifierUnit) {

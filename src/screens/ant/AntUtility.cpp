@@ -15,6 +15,7 @@
 #include "screens/ant/StrengthDetailDialogSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
+#include "tables/System.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/element/UISceneBase.h"
 
@@ -73,24 +74,21 @@ void AntUtility::BoostPanel::Show(const UISceneBase& scene) const {
     scene.GetElement(bg).GetAnimationController().DelayPlay(isEnough ? "Wait" : "Disabled");
 }
 
-static constexpr int32_t AntBoost = 3;
-
 bool AntUtility::IsAntServerBoostActive() {
     const Data::PlayerStatus* status = Global::playerStatus();
     if (!status) return false;
-    const auto first = std::ranges::find(status->boostInfoList, AntBoost, &NwoBoostInfo::boost_category);
+    const auto first = std::ranges::find(status->boostInfoList, ENUMERATION::BoostCategoryAnt, &NwoBoostInfo::boost_category);
     return first != status->boostInfoList.end() && first->end_date > WebNetwork::Utility::NowServerDateTime().seconds;
 }
 
 int32_t AntUtility::GetAntServerBoostEffect() {
-    constexpr int32_t CoinGain = 6;
     const Data::PlayerStatus* status = Global::playerStatus();
     if (!status) return 0;
     const int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
     for (const NwoBoostInfo& boost : status->boostInfoList) {
-        if (boost.boost_category != AntBoost || boost.end_date <= now) continue;
+        if (boost.boost_category != ENUMERATION::BoostCategoryAnt || boost.end_date <= now) continue;
         for (const NwoBoostEffect& effect : boost.boost_effect_list)
-            if (effect.boost_effect_category == CoinGain) return effect.magnification;
+            if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryAntReward) return effect.magnification;
     }
     return 0;
 }

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsFightMapPage.h"
 
+#include "core/MsgId.h"
 #include "engine/ui/Controls.h"
 #include "scenes/GranWarsFightMap.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
@@ -56,10 +57,10 @@ void GranWarsFightMapPage::ShowAll() {
 void GranWarsFightMapPage::ShowGuide() {
     const GranWarsFightUIData& data = screen.uiData;
     const War::PhaseType phase = data.currentRoundPhase();
-    const int guide = data.GetIsWatchWars()           ? 3844
-                      : phase == War::PhaseFormation ? (isOwnSide ? 3119 : 3121)
-                      : phase == War::PhaseFight     ? (isOwnSide ? 3124 : 3123)
-                                                     : 3125;
+    const int guide = data.GetIsWatchWars()          ? MsgId::GranWarsFightInWatchWarsGuideMessage
+                      : phase == War::PhaseFormation ? (isOwnSide ? MsgId::GranWarsGuideFomation0 : MsgId::GranWarsGuideFomation2)
+                      : phase == War::PhaseFight     ? (isOwnSide ? MsgId::GranWarsGuideFight1 : MsgId::GranWarsGuideFight0)
+                                                     : MsgId::GranWasGuideResult0;
     GetElement(TxtLabel_Tip_Text).SetMessageId(guide);
 }
 
