@@ -56,6 +56,12 @@ struct ChatScreen : testing::Test {
         database.AddMessage(room, R"({"userNo":"100000002","userName":"<b>Ben","userIconID":"10010000","messageType":)" + std::to_string(int(type)) + ",\"message\":" +
                                       quote(text) + ",\"messageOption\":" + quote(option) + ",\"timestamp\":\"" + time + "\"}");
     }
+    // Nothing that has this word gets through.
+    void CutOff(const std::string& word = "") {
+        play.server.interrupt = [word](const std::string& path, const std::string& body) {
+            return path == "/database" && body.find(word) != body.npos ? std::optional(std::pair(500, std::string())) : std::nullopt;
+        };
+    }
     static DateTime Now() { return SkyledgeChatController::ParseTime(SkyledgeChatController::NowText()); }
     static ChatSceneScript* Screen() { return Global::sceneController().FindSceneBase<ChatSceneScript>(SceneId); }
 
@@ -165,9 +171,7 @@ TEST_F(ChatScreen, SendsAtOnce) {
     // What has no way comes back.
     play.Tap(Img_ChatColumn_Column);
     play.Type("Are you there?");
-    play.server.interrupt = [](const std::string& path, const std::string&) {
-        return path == "/database" ? std::optional(std::pair(500, std::string())) : std::nullopt;
-    };
+    CutOff();
     play.Tap(Btn_ChatColumn_BtnSend);
     play.Sees("The chat is not available right now.");
     play.server.interrupt = {};
@@ -183,9 +187,7 @@ TEST_F(ChatScreen, WhoLeftHearsOfALostMessage) {
         Open();
         if (isStamp) play.Tap(Btn_ChatColumn_BtnStamp);
         else play.Tap(Img_ChatColumn_Column), play.Type("See you!");
-        play.server.interrupt = [](const std::string& path, const std::string&) {
-            return path == "/database" ? std::optional(std::pair(500, std::string())) : std::nullopt;
-        };
+        CutOff();
         Sample::Hold late(play.server, "/database");
         if (isStamp) play.Tap(Btn_Stamps_Stamp, 1), play.Wait(0.5f);
         else play.Tap(Btn_ChatColumn_BtnSend);
@@ -207,9 +209,7 @@ TEST_F(ChatScreen, EnterSendsNothingBehindADialog) {
     Open();
     play.Tap(Img_ChatColumn_Column);
     play.Type("Again");
-    play.server.interrupt = [](const std::string& path, const std::string&) {
-        return path == "/database" ? std::optional(std::pair(500, std::string())) : std::nullopt;
-    };
+    CutOff();
     enter();
     play.Sees("The chat is not available right now.");
     enter();
@@ -399,9 +399,7 @@ TEST_F(ChatScreen, NothingOfOneRoomComesToAnother) {
     play.Sees("secret");
     play.Tap(UIElement::FriendChat::Img_ChatColumn_Column);
     play.Type("for you alone");
-    play.server.interrupt = [](const std::string&, const std::string& body) {
-        return body.find("for you alone") != body.npos ? std::optional(std::pair(500, std::string())) : std::nullopt;
-    };
+    CutOff("for you alone");
     {
         Sample::Hold late(play.server, "/database");
         play.Tap("Send");
@@ -433,9 +431,7 @@ TEST_F(ChatScreen, WhoIsCalledAwayHasReadAll) {
 
 TEST_F(ChatScreen, AllThatIsLostComesBack) {
     Open();
-    play.server.interrupt = [](const std::string& path, const std::string&) {
-        return path == "/database" ? std::optional(std::pair(500, std::string())) : std::nullopt;
-    };
+    CutOff();
     {
         Sample::Hold late(play.server, "/database");
         for (const char* text : {"One", "Two", "Three"}) {
@@ -483,16 +479,11 @@ TEST_F(ChatScreen, AMessageWhoseAnswerGotLostStandsThereOnce) {
 TEST_F(ChatScreen, ALostMessageIsNoOlderOneOfTheSameWords) {
     database.AddMessage(Friends, R"({"userNo":")" + Me + R"(","userName":"Mia","userIconID":"0","messageType":1,"message":"Hello","messageOption":"","timestamp":")" +
                                      DateTime{Now().seconds - 5000}.ToString("yyyy-MM-ddTHH:mm:ss") + "\"}");
-    auto fail = [this](std::string_view action) {
-        play.server.interrupt = [action](const std::string& path, const std::string& body) {
-            return path == "/database" && body.find(action) != body.npos ? std::optional(std::pair(500, std::string())) : std::nullopt;
-        };
-    };
-    fail("\"get\"");  // the room cannot be read yet
+    CutOff("\"get\"");  // the room cannot be read yet
     Open();
     play.Tap(Img_ChatColumn_Column);
     play.Type("Hello");
-    fail("");
+    CutOff();
     play.Tap(Btn_ChatColumn_BtnSend);
     play.Sees("The chat is not available right now.");
     play.server.interrupt = {};
