@@ -53,9 +53,13 @@ TELLING = {
 }
 
 
+def mirrored(svg):
+    """What was drawn on the left, on both sides of the face."""
+    return svg + group(svg, transform="translate(300 0) scale(-1 1)")
+
+
 def look_out(p, how):
     """Both eyes."""
-    mirrored = lambda svg: svg + group(svg, transform="translate(300 0) scale(-1 1)")
     closed = {"happy": ("M117 125Q128 112 139 125", 3.8), "shut": ("M118 121Q128 129 138 121", 3.8), "tight": ("M118 114L136 122L118 130", 3.8)}
     if how in closed:
         return mirrored(line(closed[how][0], INK, closed[how][1]))
@@ -73,12 +77,11 @@ def look_out(p, how):
 def face(p, mood, moods=FIGHTING):
     """Eyes, brows and mouth."""
     hair, kind = p["hair"], p.get("brow", "soft")
-    sides = lambda svg: svg + group(svg, transform="translate(300 0) scale(-1 1)")
     how, brows, speaks = moods[mood]
     usual = {"firm": "M113 103Q126 100 140 109", "soft": "M114 103Q126 97 138 102", "old": "M112 106Q124 96 140 106"}[kind]
-    svg = sides(f'<ellipse cx="117" cy="142" rx="8" ry="4.5" fill="#ff8a8a" opacity="{0.5 if speaks in ("smile", "laugh") else 0.35}"/>')
+    svg = mirrored(f'<ellipse cx="117" cy="142" rx="8" ry="4.5" fill="#ff8a8a" opacity="{0.5 if speaks in ("smile", "laugh") else 0.35}"/>')
     svg += look_out(p, "shut" if mood == "" and p.get("sleeps", False) else how)
-    svg += sides(line(brows or usual, shade(hair, -0.45), 5.5 if kind == "old" else 3.0))
+    svg += mirrored(line(brows or usual, shade(hair, -0.45), 5.5 if kind == "old" else 3.0))
     still = {"smile": "M142 150Q150 157 158 150", "grin": "M138 149Q150 160 162 147", "line": "M143 152H157"}[p.get("mouth", "smile")]
     lips = lambda d, fill, width=2.4: path(d, fill=fill, stroke=INK, stroke_width=width)
     mouth = {
@@ -97,7 +100,7 @@ def face(p, mood, moods=FIGHTING):
         svg += shape(f"M104 128Q110 142 126 144Q150 136 174 144Q190 142 196 128Q202 176 176 {long}Q98 176 104 128Z", hair)
     svg += mouth
     if "glasses" in p:
-        svg += sides(circle(128, 123, 14.5, fill="#cfe8ff", fill_opacity=0.25, stroke=GOLD, stroke_width=2.6)) + line("M142 120Q150 115 158 120", GOLD, 2.6)
+        svg += mirrored(circle(128, 123, 14.5, fill="#cfe8ff", fill_opacity=0.25, stroke=GOLD, stroke_width=2.6)) + line("M142 120Q150 115 158 120", GOLD, 2.6)
     if "scar" in p:
         svg += line("M168 100L178 146", "#b0565a", 2.6)
     return turned(svg)
