@@ -1,5 +1,6 @@
 #include "sample/Game.h"
 
+#include "core/StorageError.h"
 #include "engine/FileLock.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
@@ -7,6 +8,7 @@
 #include "net/api/Gacha.h"
 #include "sample/Calendar.h"
 #include "sample/EarlierGames.h"
+#include "tables/System.h"
 
 #include <random>
 
@@ -100,8 +102,8 @@ void Game::Load() {
 }
 
 // Whoever asked may have changed; before the login, anybody. The others stand there as they did.
-void Game::Save(const Player* asking) {
-    if (playersFile.empty()) return;
+bool Game::Save(const Player* asking) {
+    if (playersFile.empty()) return true;
     std::string& text = saved = R"({"version":)" + std::to_string(StoredVersion) + R"(,"time":)" + JsonMapper::ToJson(time) + R"(,"players":[)";
     for (Player& player : players) {
         if (!asking || asking == &player || player.saved.empty()) player.saved = player.ToJson();
@@ -114,7 +116,7 @@ void Game::Save(const Player* asking) {
         text += JsonMapper::ToJson(answer.comesAgain ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
     }
     text += R"(],"chat":)" + server.chat.ToJson();
-    if (!WriteFile(playersFile, text += "}")) throw std::runtime_error("The players cannot be saved.");  // so nobody is told what would be forgotten
+    return WriteFile(playersFile, text += "}");
 }
 
 // Whoever has spoken knows how far they got: it is saved with their words.
@@ -138,8 +140,14 @@ std::optional<std::string> Game::Answer(const std::string& path, const std::stri
     time.Pass();
     Player* player = nullptr;
     std::string reply = Reply(endpoint->second, body, player);
-    Save(player);  // before it leaves
-    return reply;
+    if (Save(player)) return reply;
+    // Nobody is told what would be forgotten. Asked again, it gives the same answer.
+    ResponseCore full;
+    full.result_code = std::to_string(StorageFailure);
+    full.control_code = WEBAPICONTROLCODE::ControlCodeResponseError;  // offers to ask again
+    full.title = {0, 1204};
+    full.text = {0, 1205};
+    return JsonMapper::ToJson(full);
 }
 
 // Starts of battles, and summonings.

@@ -87,7 +87,7 @@ private:
     Player* Check(const Endpoint& endpoint, const std::string& body);
     SentAnswer* FindSent(std::string_view key);
     void Load();
-    void Save(const Player* asking);
+    bool Save(const Player* asking);
     void Lock();
 
     std::map<std::string, Known> known;

@@ -179,10 +179,6 @@ struct KeptPlayers : testing::Test {
         server = std::make_unique<Sample::Server>(file);
         GlobalData::Instance().base_url = GlobalData::Instance().url = server->Address();
     }
-    uint32_t Start() {
-        ApiQuestStart start = MakeStart(SampleServerRules::Bridge, 9);
-        return Send(play, start) == 0 ? start.response->replace.battle_id : 0;
-    }
     void LogIn() { play.LogIn(); }
     // The next version reads what an earlier one wrote, which began its file with this word.
     void Update(const std::string& firstWord = "time") {
@@ -208,13 +204,19 @@ struct KeptPlayers : testing::Test {
     const std::string file = play.folder / "players";
 };
 
-TEST_F(KeptPlayers, HaveWhatTheyWereToldAlsoWhenTheDiskIsFull) {
+// Whoever makes room hears what they would have heard.
+TEST_F(KeptPlayers, GoOnOnceTheDiskHasRoomAgain) {
     MoveTo(server, file);
     play.SignIn();
     std::filesystem::create_directory(file + ".new");  // nothing can be written any more
-    const uint32_t battle = Start();
+    uint32_t battle = 0;
+    Global::networkManager().Connect(MakeStart(SampleServerRules::Bridge, 9), Owner::Nobody(), [&](ApiQuestStart& done) { battle = done.response->replace.battle_id; });
+    play.Sees("Please free some space");
+    EXPECT_EQ(battle, 0u);
     std::filesystem::remove(file + ".new");
-    EXPECT_EQ(CanFinish(battle), battle != 0);
+    play.Tap("Retry");
+    EXPECT_TRUE(play.Until([&] { return battle != 0; }));
+    EXPECT_TRUE(CanFinish(battle)) << "it is kept";
 }
 
 // A clock that ran ahead, and was set right while the server was away: days go on from where they were, until it has caught up.
