@@ -9,6 +9,10 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
+#include <csignal>
+
+static pid_t game = 0;
+
 int main(int count, char** words) {
     if (count < 2) {
         std::fprintf(stderr, "orvane_server PROGRAM [ITS WORDS...]\n");
@@ -50,9 +54,10 @@ int main(int count, char** words) {
         std::vector<char*> arguments{words[1], set.data(), host.data(), set.data(), allow.data()};
         arguments.insert(arguments.end(), others.begin(), others.end());
         arguments.push_back(nullptr);
-        pid_t game = 0;
         if (int error = posix_spawn(&game, words[1], nullptr, nullptr, arguments.data(), environ))
             throw std::runtime_error(std::string(words[1]) + ": " + std::strerror(error));
+        // Whoever ends this program means the game, which would go on without its server.
+        for (int each : {SIGHUP, SIGINT, SIGTERM}) std::signal(each, [](int signal) { kill(game, signal); });
         int status = 0;
         waitpid(game, &status, 0);
         return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
