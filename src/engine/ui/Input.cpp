@@ -125,6 +125,14 @@ void PointerSystem::OnCreate() {
     GetWorld().AddMessageSource(this, [this] { Deliver(); });
 }
 
+// Whoever is called away takes their fingers along, and nobody may tell when these rise.
+void PointerSystem::OnPause(bool paused) {
+    if (!paused) return;
+    for (Finger& finger : fingers) Release(finger, false);
+    fingers.clear();
+    GetInput(GetWorld()).touches.clear();
+}
+
 void PointerSystem::Deliver() {
     if (!IsActive()) {
         for (Finger& finger : fingers) Release(finger, false);

@@ -78,6 +78,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnPause(bool paused) override;
 
 private:
     struct Finger {

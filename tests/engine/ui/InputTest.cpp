@@ -56,4 +56,9 @@ TEST(Input, AClickNeedsPressAndReleaseOnOneButton) {
     EXPECT_EQ(clicks, 0);
     stage.Drag({{50, 50}, {150, 50}, {50, 60}});
     EXPECT_EQ(clicks, 1) << "coming back counts";
+    stage.Drag({{50, 50}}, false);
+    stage.world.Pause(true);
+    stage.input.FingerUp(0, {50, 50});
+    stage.Frame();
+    EXPECT_EQ(clicks, 1) << "nobody who is called away presses anything by that";
 }
