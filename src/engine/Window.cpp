@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/WantedSize.h"
@@ -14,7 +15,7 @@
 namespace Orvane {
 namespace {
 
-using Clock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -44,7 +45,8 @@ struct Window::Impl {
     SDL_GLContext context = nullptr;
     std::unique_ptr<GlPainter> painter;
     std::vector<SDL_FingerID> fingers;  // by their number; 0 where none is down
-    Clock::time_point lastFrame = Clock::now(), nextFrame = lastFrame;
+    SteadyClock::time_point lastFrame = SteadyClock::now(), nextFrame = lastFrame;
+    int64_t lastSecond = Clock::UnixSeconds();
     Ref<World> shown;
     bool closed = false, paused = false;
     bool isLost = true;  // what the window shows
@@ -63,6 +65,7 @@ struct Window::Impl {
     Vector2 ToPixels(float x, float y) const;  // from fractions of the window, y down
     void Deliver(const SDL_Event& event, World& world);
     void DeliverFinger(const SDL_TouchFingerEvent& event, Input& input);
+    bool HasSlept();  // since the last look
     float WaitForFrame(int frameRate);
     bool Draw(World* world, bool canStay = false);  // none: black. False: what is shown stays
 };
@@ -173,13 +176,19 @@ void Window::Impl::Deliver(const SDL_Event& event, World& world) {
     }
 }
 
+bool Window::Impl::HasSlept() {
+    constexpr int64_t Longest = 60;
+    const int64_t now = Clock::UnixSeconds();
+    return std::abs(now - std::exchange(lastSecond, now)) > Longest;
+}
+
 // How long the last frame took, in seconds. While the machine slept, no time has passed for the game.
 float Window::Impl::WaitForFrame(int frameRate) {
     const std::chrono::duration<double> period(1 / double(std::max(frameRate, 1)));
     if (!options.realTime) return float(period.count());
-    const auto step = std::chrono::duration_cast<Clock::duration>(period);
+    const auto step = std::chrono::duration_cast<SteadyClock::duration>(period);
     std::this_thread::sleep_until(nextFrame);
-    const auto now = Clock::now();
+    const auto now = SteadyClock::now();
     nextFrame = std::max(nextFrame + step, now);  // what was missed is not caught up
     constexpr float Longest = 0.25f;
     return std::min(std::chrono::duration<float>(now - std::exchange(lastFrame, now)).count(), Longest);
@@ -198,8 +207,15 @@ bool Window::Pump(World& world) {
     impl->shown = &world;
     SDL_Event event;
     while (SDL_PollEvent(&event)) impl->Deliver(event, world);
-    while (impl->paused && !impl->closed && SDL_WaitEvent(&event)) impl->Deliver(event, world);
+    while (impl->paused && !impl->closed && SDL_WaitEvent(&event)) {
+        impl->Deliver(event, world);
+        impl->HasSlept();
+    }
     if (impl->closed) return false;
+    if (impl->options.realTime && impl->HasSlept()) {  // nobody tells; its player comes back to it as to a phone
+        world.Pause(true);
+        world.Pause(false);
+    }
 
     Screen& screen = GetScreen(world);
     if (const Vector2 wanted = std::exchange(world.Service<WantedSize>().size, {}); wanted.x > 0) SDL_SetWindowSize(impl->window, int(wanted.x), int(wanted.y));
