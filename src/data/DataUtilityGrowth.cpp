@@ -95,7 +95,7 @@ int32_t CalcRaidStamina(int32_t staminaLastChanged, int32_t passedTime, int32_t 
 
 int32_t CalcRaidStamina() {
     const NwoUser& user = GlobalData::Instance().user_data;
-    int64_t passed = WebNetwork::Utility::NowServerDateTime().seconds - user.raid_stamina_last_change_time;
+    int64_t passed = std::max<int64_t>(0, WebNetwork::Utility::NowServerDateTime().seconds - user.raid_stamina_last_change_time);
     return CalcRaidStamina(user.raid_stamina, int32_t(passed), RowOrEmpty(Accessor::Constant, CONSTANT::UserRaidStaminaHealTime).value);
 }
 

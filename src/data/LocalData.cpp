@@ -129,7 +129,7 @@ int32_t LocalData::GetCurrentStamina() const {
     PlayerStatus* status = Singleton<PlayerStatus>::Find();
     int32_t stamina = userData().stamina, most = status ? status->maxStamina() : 0;
     if (stamina >= most) return stamina;
-    int64_t passed = WebNetwork::Utility::NowServerDateTime().seconds - userData().stamina_last_change_time;
+    int64_t passed = std::max<int64_t>(0, WebNetwork::Utility::NowServerDateTime().seconds - userData().stamina_last_change_time);
     int64_t healed = passed / std::max(ConstantValue(CONSTANT::UserStaminaHealTime), 1);
     return int32_t(std::min<int64_t>(stamina + healed, most));
 }

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/DataUtility.h"
 #include "data/GeneralUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -356,6 +357,13 @@ TEST_F(Menus, ShowStaminaAsItComesBack) {
     const int span = int(Accessor::Constant[CONSTANT::UserStaminaHealTime].value), maximum = std::stoi(play.Text(Header::TxtLabel_Player01001_NumMAX));
     const int32_t now = int32_t(Clock::UnixSeconds());
     user.stamina = 2;
+    user.stamina_last_change_time = now + 2 * span;
+    header.RefleshUserData();
+    EXPECT_EQ(shown(), "2") << "a clock that is set back takes nothing";
+    EXPECT_EQ(Global::localData().GetCurrentStamina(), 2);
+    user.raid_stamina = 2;
+    user.raid_stamina_last_change_time = now + 86400;
+    EXPECT_EQ(RaidUtility::CalcRaidStamina(), 2);
     user.stamina_last_change_time = now - span - 10;
     header.RefleshUserData();
     EXPECT_EQ(shown(), "3");

@@ -104,7 +104,7 @@ void CommonHeader::SetVIPActive() {
 void CommonHeader::RefleshStamina() {
     const NwoUser& user = GlobalData::Instance().user_data;
     staminaLastChanged = user.stamina;
-    elapsedAtReflesh = GeneralUtility::CalculateTimeDifference(user.stamina_last_change_time, true);
+    elapsedAtReflesh = std::max(0, GeneralUtility::CalculateTimeDifference(user.stamina_last_change_time, true));  // a clock that is set back takes nothing
     staminaUpdateTimer = 0;
     UpdateStaminaView();
     if (IsStaminaOver()) RefleshTimeBonus();

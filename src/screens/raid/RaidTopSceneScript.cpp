@@ -249,7 +249,7 @@ void RaidTopSceneScript::ShowRaidStamina() {
     for (int i = 0; i < RaidUtility::MaxRaidStamina; ++i) GetElement(Balls[i]).SetActive(stamina > i);
     const bool isFull = RaidUtility::isMax(stamina);
     const int32_t span = std::max(1, Accessor::Constant[CONSTANT::UserRaidStaminaHealTime].value);
-    const int32_t passed = GeneralUtility::CalculateTimeDifference(Global::localData().userData().raid_stamina_last_change_time, true);
+    const int32_t passed = std::max(0, GeneralUtility::CalculateTimeDifference(Global::localData().userData().raid_stamina_last_change_time, true));
     GetElement(TxtLabel_StaminaSet_Time)
         .SetMessageId(Next, {{"Time", isFull ? StringUtility::GetTimeUpString(TimeToStringFormat::mmss)
                                              : StringUtility::SecondsToString(span - passed % span, TimeToStringFormat::mss)}});
