@@ -401,6 +401,16 @@ NwoAntNotice GetCourseNotice(const Player& player) {
     return notice;
 }
 
+// Whoever plays past midnight logs in anew.
+static void ExpectRenewed(const Player& player) {
+    if (progress(player).renewedOn != GetToday()) throw Refusal{ApiAntEventinfo::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
+}
+
+void CheckCourseRecovery(const Player& player) {
+    ExpectRenewed(player);
+    if (!IsOpen()) RefuseClosed();
+}
+
 void AddExperienceLater(Player& player, int32_t points, int32_t party) {
     untold(player).experience += points * (1000 + GetGainBoost(player, party, FACTORCATEGORY::ExpGainRateBoost)) / 1000;
 }
@@ -431,7 +441,7 @@ static const Feature courses([](Game& game) {
     });
     game.On<ApiAntEventinfo>([&game](Player* player, ApiAntEventinfo::Response& reply) {
         CourseProgress& courses = progress(*player);
-        if (courses.renewedOn != GetToday()) throw Refusal{ApiAntEventinfo::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
+        ExpectRenewed(*player);
         Turn(courses);
         if (player->End(BattleType::Ant)) EndSeries(*player, true);  // its end was never told
         if (!IsOpen() && !courses.result.present) RefuseClosed();

@@ -53,6 +53,7 @@ struct CourseProgress {
 enum CourseDeed : uint32_t { BattlesFought, BattlesWon, PerfectWins, RivalsFelled, SeriesFinished, PointsMade, CourseDeeds };
 
 NwoAntNotice GetCourseNotice(const Player& player);
+void CheckCourseRecovery(const Player& player);  // gems buy no stamina that the new day gives, and none while the courses are closed
 
 // The ends of battles against players have no room for it: the next course battle tells it, or the next login.
 // What the party's symbols and Zenbel promise counts.

@@ -1,4 +1,5 @@
 // Stamina for items and points.
+#include "sample/Courses.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
 #include "tables/Item.h"
@@ -41,6 +42,7 @@ static const Feature stamina([](Game& game) {
         tell(*player, reply.update);
     });
     game.On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {
+        CheckCourseRecovery(*player);
         NwoUser& user = player->state.user_data;
         if (user.ant_recovery_count >= AntRecoveries) throw Refusal{1};
         player->SpendGems(Price, reply.update.item_list);

@@ -182,6 +182,8 @@ TEST_F(SampleCourses, SeasonPaysItsPlacesOnce) {
     LogIn();
     ApiAntEventinfo closed;
     EXPECT_EQ(Send(closed), ApiAntEventinfo::ERROR_OUT_OF_TERM_EVENT);
+    ApiUserAntstaminarecovery recovery;
+    EXPECT_NE(Send(recovery), 0) << "nobody can use it now";
     Clock::StopAt(end.end);
     LogIn();
     const auto next = Look();
@@ -269,7 +271,9 @@ TEST_F(SampleCourses, StaminaReturnsWithTheNextDay) {
     EXPECT_EQ(session.user_data.ant_stamina, 4);
     Clock::Advance(24 * 3600);
     ApiAntEventinfo info;
+    ApiUserAntstaminarecovery recovery;
     EXPECT_NE(Send(info), 0) << "the client logs in anew";
+    EXPECT_NE(Send(recovery), 0) << "gems would buy what the day gives";
     LogIn();
     EXPECT_EQ(session.user_data.ant_stamina, 5);
     Look();
