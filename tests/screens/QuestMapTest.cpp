@@ -1,6 +1,8 @@
 // Chapters as places to travel, and what a won quest opens there; the characters' own stories.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "TableRows.h"
+#include "assets/bundles/BundleNames.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -18,6 +20,7 @@
 #include "screens/menus/Banner.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
+#include "screens/quest/QuestPartsTopList.h"
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestSceneScript.h"
 #include "tables/Accessor.h"
@@ -99,6 +102,28 @@ TEST_F(QuestMap, LeadsFromPlaceToPlace) {
     EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopMain; }));
     play.SeesNot("The Old Watch");  // the world lies behind the tabs again
     EXPECT_EQ(CombineGroups(*Quest().GetObject(Img_uiWorldMap_World)).alpha, 1);
+}
+
+TEST(QuestMaps, ComeBeforeAPictureThatIsLate) {
+    Play play({"Blank"});
+    play.ComeHome();
+    StartDownloads(play);
+    Sample::Hold late(play.server, "/resources/android/" + play.server.resourceVersion + "/" + BundleNames::ToKey("mapwinter.ab"));
+    play.GoTo(SCENES::Quest);
+    play.Tap("Explore");
+    play.Tap(Btn_QuestSet_PanelSet, QuestPartsTopList::ToDuplicateKey(QuestSceneScript::QuestType::Explore, 0));
+    play.Sees("Thornwick");
+    play.Wait(1);
+    const auto* picture = Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest)->GetElement(Img_ScrollBg_QuestMap).GetComponent<Image>();
+    EXPECT_TRUE(picture->IsActive());
+    play.Back();
+    play.Tap("Main");
+    play.Tap("A Knife for Winter");
+    play.Sees("The Toll Bridge");
+    EXPECT_TRUE(late.HasCome());
+    EXPECT_FALSE(picture->IsActive()) << "another chapter's map";
+    late.End();
+    EXPECT_TRUE(play.Until([=] { return picture->IsActive() && picture->sprite->name == "MapWinter"; }));
 }
 
 // Events come back, and their maps with them: whoever stood at the end begins anew.

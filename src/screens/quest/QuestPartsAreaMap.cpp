@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
+#include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestProgress.h"
@@ -58,6 +59,7 @@ void QuestPartsAreaMap::Initialize() {
 void QuestPartsAreaMap::OnRelease() { pictures.Release(); }
 
 void QuestPartsAreaMap::Update(float deltaTime) {
+    UpdateMapSprite();  // one that was late
     if (framesToLock > 0 && --framesToLock == 0 && scroll) {
         scroll->horizontal = !lockHorizontal;
         scroll->vertical = !lockVertical;
@@ -234,13 +236,18 @@ void QuestPartsAreaMap::SetQuestMap(uint32_t questId) {
     for (uint64_t frame : {Node_QuestMap_QuestMap, AnimGrp_QuestMap_ScrollBg})
         if (SceneObject* object = GetElement(frame).GetSceneObject()) object->SetSize({map->scrollWidth, map->scrollHeight});
     wantedPicture = std::string(map->mapSpriteName);
+    askedAt = GetParent()->GetWorld().unscaledTime;
     pictures.LoadRequest(wantedPicture);
 }
 
 bool QuestPartsAreaMap::UpdateMapSprite() {
     if (wantedPicture.empty()) return true;
-    if (!pictures.IsLoaded()) return false;
-    if (auto picture = pictures.GetResource(std::exchange(wantedPicture, {}))) GetElement(Img_ScrollBg_QuestMap).ChangeSprite(std::move(picture));
+    const auto picture = pictures.GetResource(wantedPicture);
+    const bool isOnItsWay = !picture && !pictures.IsLoaded();
+    if (isOnItsWay && GetParent()->GetWorld().unscaledTime <= askedAt + ResourceCacheSubdivisional::LongestWait) return false;
+    if (!isOnItsWay) wantedPicture.clear();
+    GetElement(Img_ScrollBg_QuestMap).SetActive(picture != nullptr);  // in place of another chapter's
+    GetElement(Img_ScrollBg_QuestMap).ChangeSprite(picture);
     return true;
 }
 

@@ -24,7 +24,7 @@ public:
     // Its picture and its place, as a quest or a chapter says.
     void SetQuestMap(uint32_t questId);
     void SetMapSpriteByChapter(uint32_t chapterId);
-    bool UpdateMapSprite();  // false: the picture is still on its way
+    bool UpdateMapSprite();  // false: the picture is still on its way, and worth waiting for
 
     uint32_t PointIndexToPointTableId(int duplicateIndex) const;  // 0: none
     void SetFlag(uint32_t pointTableUid);
@@ -90,6 +90,7 @@ private:
     uint32_t chapter = 0;
     ResourceCacheSubdivisional pictures;
     std::string wantedPicture;
+    double askedAt = 0;  // for it
     Vector2 mapOffset;
     uint32_t flagPoint = 0;  // where the flag appears when the map opens
     std::optional<Pan> pan;
