@@ -8,6 +8,7 @@
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
@@ -456,6 +457,29 @@ TEST_F(Camp, TellsStoriesOnceMore) {
     play.Wait(0.5f);
     play.Back();
     play.Sees("What is in the bags?");
+}
+
+TEST_F(Camp, RemembersWithoutALateBanner) {
+    StartDownloads(play);
+    ClearAll(QUESTENUMERATION::TypeStory);
+    ClearAll(QUESTENUMERATION::TypePeriodLimit);
+    Sample::Hold late(play.server, "/resources/android/" + play.server.resourceVersion + "/" + BundleNames::ToKey("eventharvestfair.ab"));
+    play.GoTo(SCENES::Recollection);
+    EXPECT_TRUE(late.HasCome());
+    play.Sees("What would you like to see again?");
+    play.Tap("Limited");
+    constexpr int Walk = 0, Fair = 1;
+    const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::Recollection);
+    for (const auto& [event, hasBanner] : {std::pair(Walk, true), {Fair, false}}) {
+        play.Tap(Memories::Btn_Content_Event, event);
+        play.Sees("Choose a part.");
+        EXPECT_EQ(screen->GetObject(Memories::Img_About_Banner)->IsActiveSelf(), hasBanner) << event;
+        play.Back();
+        play.Sees("Choose an event.");
+    }
+    late.End();
+    const auto* banner = screen->GetElement(Memories::Img_Event_Banner, Fair).GetComponent<Image>();
+    EXPECT_TRUE(play.Until([=] { return banner->sprite && banner->sprite->name == "EventHarvestFair"; }));
 }
 
 TEST_F(Camp, ShowsFilmsOnceMore) {

@@ -14,6 +14,7 @@
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
+#include "engine/World.h"
 #include "engine/draw/Pictures.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
@@ -176,13 +177,20 @@ protected:
     void OnOpen() override {
         GetElement(Txt_Events_Nothing).SetActive(ids.empty());
         screen.FillList(Btn_Content_Event, ids.size(), [this](int copy) {
-            GetElement(Img_Event_Banner, copy).ChangeSprite(screen.spriteCache.GetResource(GetBanner(ids[size_t(copy)])));
             GetElement(Img_Event_Banner, copy).SetColor(IsOpen(copy) ? Color{1, 1, 1, 1} : Color{0.5f, 0.5f, 0.6f, 1});
             GetElement(TxtLabel_Event_End, copy).SetActive(!IsOpen(copy));
         });
+        ShowBanners();
+    }
+    void Update(float) override {
+        if (!hasBanners) ShowBanners();
     }
 
 private:
+    void ShowBanners() {
+        hasBanners = screen.spriteCache.IsLoaded();
+        for (size_t i = 0; i < ids.size(); ++i) GetElement(Img_Event_Banner, int(i)).ChangeSprite(screen.spriteCache.GetResource(GetBanner(ids[i])));
+    }
     static std::string GetBanner(uint32_t id) { return std::string(RowOrEmpty(Accessor::SpecialQuest, id).questButtonTextureName); }
     bool IsOpen(int copy) const { return size_t(copy) < groups.size(); }
 
@@ -198,6 +206,7 @@ private:
 
     std::map<uint32_t, RecollectionList> groups;
     std::vector<uint32_t> ids;  // those that can be seen come first
+    bool hasBanners = false;    // else some are late
 };
 
 // --- Films
@@ -241,8 +250,9 @@ protected:
         const auto& shown = screen.shown;
         GetElement(SAtlas_About_Land).SetActive(!shown.atlasSprite.empty());
         GetElement(SAtlas_About_Land).ChangeAtlasSprite(shown.atlasSprite);
-        GetElement(Img_About_Banner).SetActive(!shown.banner.empty());
-        GetElement(Img_About_Banner).ChangeSprite(screen.spriteCache.GetResource(shown.banner));
+        const auto banner = screen.spriteCache.GetResource(shown.banner);
+        GetElement(Img_About_Banner).SetActive(banner != nullptr);  // else another event's stays
+        GetElement(Img_About_Banner).ChangeSprite(banner);
         auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
         if (figures && shown.characterId) figures->OnCutInCharacter(CharacterSide::Left, shown.characterId, false);
         if (!std::exchange(isMade, true)) rows.Setup(screen, VLayout_Viewport_Content, Btn_Content_Entry);
@@ -284,7 +294,10 @@ void RecollectionSceneScript::LoadBanners(const List<NwoSpecialQuestInfo>& list)
             spriteCache.LoadRequest(std::string(RowOrEmpty(Accessor::SpecialQuest, event.event_id).questButtonTextureName));
 }
 
-bool RecollectionSceneScript::IsInEventStart() { return PagedScreen::IsInEventStart() && spriteCache.IsLoaded(); }
+// Banners that do not come keep nobody waiting.
+bool RecollectionSceneScript::IsInEventStart() {
+    return PagedScreen::IsInEventStart() && (spriteCache.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait);
+}
 
 void RecollectionSceneScript::OnInitialize() {
     AddPage<EpisodesPage>(RecollectionPage::Episodes, {.isRoot = true});

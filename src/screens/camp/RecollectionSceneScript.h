@@ -45,6 +45,7 @@ private:
     void SwitchScenes(bool isActive) const;
 
     List<NwoSpecialQuestInfo> events;
+    float waited = 0;
     bool wasOnTab = true;
     bool isPlaying = false;
 };
