@@ -10,9 +10,9 @@ struct GranWarsPlayerData;
 namespace Data {
 
 struct GlobalGranWarsData {
-    enum GranWarsSection { Unassign = -1, Registrate, Fight, Result, OutOfTerm };
-    enum PeriodType { PeriodUndefine = -1, PeriodNone, PeriodEntry, PeriodFight, PeriodReward, PeriodInterval = 999 };
-    enum PhaseType { PhaseNone, PhaseFormation, PhaseFight, PhaseResult, PhaseInterval = 999 };
+    enum GranWarsSection : int32_t { Unassign = -1, Registrate, Fight, Result, OutOfTerm };
+    enum PeriodType : int32_t { PeriodUndefine = -1, PeriodNone, PeriodEntry, PeriodFight, PeriodReward, PeriodInterval = 999 };
+    enum PhaseType : int32_t { PhaseNone, PhaseFormation, PhaseFight, PhaseResult, PhaseInterval = 999 };
 
     // The calendar. The menu leads to the war in any period but none.
     PeriodType period = PeriodNone;

@@ -43,6 +43,14 @@ TEST_F(GranWars, PhasesBeginWithAnInterval) {
     }
 }
 
+TEST_F(GranWars, GoesOnInAPeriodThatItDoesNotKnow) {
+    war.periodScheduleList = {{100'000, 1000, 2000, 0}};
+    war.phaseScheduleList = {{100'000, 1, 1000, 2000, 0}};
+    Clock::StopAt(1500);
+    EXPECT_EQ(war.GetNow().remaining, 0);
+    EXPECT_NE(war.GetRoundPhase(1, false), War::PhaseNone);
+}
+
 TEST_F(GranWars, ForcesAreAMorvaAndItsParties) {
     GranWarsRoundData round(1, 21);
     List<NwoGranWarsFightMorvaMember> morvas(std::vector<NwoGranWarsFightMorvaMember>(2));
