@@ -426,6 +426,18 @@ TEST_F(Menus, BottomMenusLieOverEachOther) {
     EXPECT_FALSE(play.Shows("Tides"));
 }
 
+// The screen that they belong to leaves, and may be gone before they are.
+TEST_F(Menus, TabsThatCloseLeadNowhere) {
+    constexpr uint32_t Id = SCENES::DebugParameterChange;
+    play.GoTo(Id);
+    play.Sees("Tides");
+    play.Wait(1);
+    const Ref tabs = Global::sceneController().FindSceneBase<DebugParameterChangeSceneScript>(Id);
+    common.Release();
+    play.Tap("Tides");
+    EXPECT_EQ(tabs->said, "");
+}
+
 // The list of units above the profile has taken the menu away.
 TEST_F(Menus, TabsKeepTheirMarksOverALookAtTheProfile) {
     for (const auto& [scene, mark] : {std::pair(SCENES::Quest, Bottom::Img_Btn_IconPossible), {SCENES::Shop, Bottom::Img_Btn_IconPossible_1}}) {

@@ -98,7 +98,7 @@ void BottomMenu::RefreshTabAnimation() {
 }
 
 void BottomMenu::OnEventTabButton(int index, UIEventType eventType) {
-    if (index >= GetUsedTabs()) return;
+    if (!IsShow() || index >= GetUsedTabs()) return;  // while the strip closes, its screen may be gone
     const BottomMenuTabSetting setting = (*tabSetting)[size_t(index)];  // the callback may bring others
     if (eventType == UIEventType::DisableOn && setting.onDisableClick) setting.onDisableClick(index);
     if (eventType != UIEventType::On) return;
