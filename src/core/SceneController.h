@@ -133,7 +133,6 @@ private:
     int resets = 0;       // that still unload
     Callback afterReset;  // the change that was asked for last meanwhile
     OrderedMap<std::string, std::vector<Ref<SceneBase>>> sceneBases;
-    OrderedSet<uint32_t> abandoned;  // still on their way after `Cancel`
 };
 
 }  // namespace Orvane

@@ -73,6 +73,7 @@ std::shared_ptr<SceneOperation> World::LoadScene(std::string name) {
 }
 
 std::shared_ptr<SceneOperation> World::UnloadScene(std::string_view name) {
+    std::erase_if(loads, [&](const PendingLoad& load) { return load.name == name; });
     Scene* scene = FindScene(name);
     if (!scene) return nullptr;
     scene->loaded = false;
@@ -82,12 +83,11 @@ std::shared_ptr<SceneOperation> World::UnloadScene(std::string_view name) {
 }
 
 void World::FinishSceneOperations() {
-    std::vector<PendingLoad> coming = std::exchange(loads, {});
     auto isLate = [&](const PendingLoad& load) { return source.isReady && !source.isReady(load.name); };
-    const auto late = std::ranges::find_if(coming, isLate);  // those behind it wait as well: later scenes lie over earlier ones
-    loads.assign(std::make_move_iterator(late), std::make_move_iterator(coming.end()));
-    coming.erase(late, coming.end());
-    for (const PendingLoad& load : coming) {
+    // Those behind a late one wait as well: later scenes lie over earlier ones. One that opens may end others.
+    for (size_t count = loads.size(); count > 0 && !loads.empty() && !isLate(loads.front()); --count) {
+        const PendingLoad load = std::move(loads.front());
+        loads.erase(loads.begin());
         try {
             OpenScene(load.name);
         } catch (const std::exception& error) {

@@ -64,7 +64,7 @@ public:
     SceneSource source;
     std::function<void(Scene&)> onSceneLoaded;  // after its components' OnCreate and OnEnable
     std::shared_ptr<SceneOperation> LoadScene(std::string name);  // none when there is no such scene
-    std::shared_ptr<SceneOperation> UnloadScene(std::string_view name);
+    std::shared_ptr<SceneOperation> UnloadScene(std::string_view name);  // one that is still on its way never comes
     Scene& OpenScene(std::string name);  // at once, from its file when there is one
     Scene* FindScene(std::string_view name) const;
     bool IsSceneComing(std::string_view name) const;

@@ -627,6 +627,7 @@ SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripte
         files->read.erase(name);
     };
     auto isReady = [files](const std::string& name) {
+        std::erase_if(files->coming, [&](const auto& one) { return one.first != name; });  // one that was given up
         auto [coming, isNew] = files->coming.try_emplace(name);
         if (isNew) Guarded("A scene's pictures", [&] { ListPictures(files->Read(name).root, coming->second); });
         return std::ranges::all_of(coming->second, [](const auto& sprite) { return sprite->texture->IsReady(); });

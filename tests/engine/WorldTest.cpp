@@ -142,6 +142,26 @@ TEST(World, ScenesOpenAndCloseBetweenFrames) {
     world.Frame(0.016f);
     EXPECT_TRUE(gone->isDone);
     EXPECT_FALSE(world.FindScene("Good"));
+    world.LoadScene("Good");
+    world.UnloadScene("Good");  // before it has come
+    world.Frame(0.016f);
+    EXPECT_FALSE(world.FindScene("Good"));
+}
+
+// Also when one before it ends another that was to open with it.
+TEST(World, ALateSceneIsWaitedFor) {
+    World world;
+    bool isReady = false;
+    world.source = {.has = [](std::string_view) { return true; },
+                    .build = [&](Scene& scene) { if (scene.GetName() == "First") world.UnloadScene("Second"); },
+                    .isReady = [&](const std::string& name) { return name != "Late" || isReady; }};
+    for (const char* name : {"First", "Second", "Late"}) world.LoadScene(name);
+    for (bool isThere : {false, true}) {
+        world.Frame(0.016f);
+        EXPECT_TRUE(world.FindScene("First") && !world.FindScene("Second"));
+        EXPECT_EQ(isThere, world.FindScene("Late") != nullptr);
+        isReady = true;
+    }
 }
 
 TEST(World, CopiesAnObjectWithWhatBelongsTogether) {

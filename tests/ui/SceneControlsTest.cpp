@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
@@ -47,6 +48,17 @@ TEST_F(SceneControls, EveryWordDoesSomething) {
     TakeLog();
     Open(lines);
     for (const std::string& line : TakeLog()) EXPECT_TRUE(line.find("Test:") == line.npos) << line;
+}
+
+TEST_F(SceneControls, OneThatIsGivenUpKeepsNoPictures) {
+    WriteFile(folder / "scenes/Other", "scene 10 Other\nPlain Canvas\n");
+    Open("Plain Canvas\n");
+    WriteFile(folder / "scenes/Late", "scene 11 Late\nPlain Canvas\n  Land Img @background/shop\n");
+    world.source.isReady("Late");
+    const std::weak_ptr picture = GetPicture("background/shop");
+    EXPECT_FALSE(picture.expired());
+    world.source.isReady("Other");
+    EXPECT_TRUE(picture.expired());
 }
 
 TEST_F(SceneControls, ElementsAreFoundByTheirPaths) {

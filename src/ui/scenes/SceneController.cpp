@@ -190,10 +190,6 @@ void SceneController::CancelLoading(uint32_t sceneId) {
 
 void SceneController::OnSceneLoaded(Scene& scene) {
     const uint32_t sceneId = GetSceneIdBySceneName(scene.GetName());
-    if (abandoned.Remove(sceneId)) {
-        GetWorld().UnloadScene(scene.GetName());
-        return;
-    }
     if (!IsLoading(sceneId)) return;
     const bool active = Accessor::Scenes[sceneId].loadedActivate == 1;
     for (SceneObject* root : std::vector(scene.GetRoots())) {
@@ -537,8 +533,7 @@ void SceneController::Cancel() {
     afterReset = nullptr;
     changes.clear();
     runner.Clear();
-    for (const auto& [sceneId, mark] : loading)
-        if (GetWorld().IsSceneComing(GetSceneNameBySceneId(sceneId))) abandoned.Add(sceneId);
+    for (const auto& [sceneId, mark] : loading) GetWorld().UnloadScene(GetSceneNameBySceneId(sceneId));
     while (!loading.IsEmpty()) CancelLoading(loading.begin()->first);
 }
 
