@@ -88,13 +88,14 @@ private:
         int extraHolds = 0;
         std::vector<Callback> waiting;  // requests that came while it was loading
     };
+    using SceneIds = std::vector<uint32_t>;
+    using Callbacks = std::vector<Callback>;
     struct Change {
         uint32_t nextSceneId = 0;
-        Callback onFinished;
         OrderedSet<uint32_t> companions;
-        std::vector<Callback> afterOld;  // what waits until the old screen has gone
+        Callbacks onFinished;
+        Callbacks afterOld;  // what waits until the old screen has gone
     };
-    using SceneIds = std::vector<uint32_t>;
 
     Steps LoadStep(uint32_t sceneId);
     Steps LoadWithCompanions(uint32_t sceneId, OrderedSet<uint32_t> companions);
@@ -110,17 +111,18 @@ private:
     void TakeScene(const Handle& bundle, const std::string& name);
     void OnSceneLoaded(Scene& scene);
     void CancelLoading(uint32_t sceneId);
-    Steps CallLater(std::vector<Callback> callbacks);
+    Steps CallLater(Callbacks callbacks);
     void RecordCompanion(uint32_t sceneId);
     OrderedSet<uint32_t> ListCompanions(uint32_t sceneId, const SceneIds& additive) const;
     SceneIds ListToUnload(uint32_t sceneId);
     void ForgetCompanion(uint32_t sceneId);
     bool IsUnloadable(uint32_t sceneId) const;
     void SetCurrentScene(uint32_t sceneId);
-    void FinishChange(uint32_t sceneId, const Callback& onFinished);
+    void FinishChange(uint32_t sceneId, const Callbacks& onFinished);
+    void ChangeAsWished();
 
     EnumeratorController runner;
-    int lastLoad = 0, lastRequest = 0, cancels = 0;
+    int lastLoad = 0;
     OrderedMap<uint32_t, Loading> loading;
     OrderedSet<uint32_t> loaded;
     OrderedSet<uint32_t> ownScenes;  // which main screens share with no other
@@ -129,9 +131,9 @@ private:
     // Scenes that go with a main scene: by the group it belongs to, else by the scene itself.
     OrderedMap<uint64_t, OrderedSet<uint32_t>> companionsOfGroup;
     OrderedMap<uint32_t, OrderedSet<uint32_t>> companionsOfScene;
-    std::deque<Change> changes;
-    int resets = 0;       // that still unload
-    Callback afterReset;  // the change that was asked for last meanwhile
+    std::deque<std::shared_ptr<Change>> changes;
+    int resets = 0;  // that still unload
+    Callback wish;   // the change that was asked for last, while it waits for scenes that come or go
     OrderedMap<std::string, std::vector<Ref<SceneBase>>> sceneBases;
 };
 

@@ -371,6 +371,15 @@ TEST_F(SceneFlows, OneThatIsCancelledLeavesRoomForTheNext) {
     }
 }
 
+TEST_F(SceneFlows, WhatIsCancelledDoesNotFollowTheSceneThatItWaitedFor) {
+    play.GoTo(LogPage);
+    Load(RodPage);
+    transitions.ChangeScene(RodPage, {}, TransitionController::None);
+    transitions.Cancel();
+    Settle();
+    play.IsAt(LogPage);
+}
+
 TEST_F(SceneFlows, OneBlockIsSeenAtATime) {
     auto isInTheWay = [&] {
         const SceneObject* under = FindUnder(play.client->world, GetScreen(play.client->world).size * 0.5f);

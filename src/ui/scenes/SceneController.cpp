@@ -16,6 +16,10 @@ namespace {
 
 void Run(const SceneController::Callback& callback) { Guarded("A callback of a scene change", callback); }
 
+void Run(const std::vector<SceneController::Callback>& callbacks) {
+    for (const SceneController::Callback& callback : callbacks) Run(callback);
+}
+
 const SCENES* FindRow(uint32_t sceneId) { return sceneId == SCENES::NONE ? nullptr : Accessor::Scenes.Find(sceneId); }
 
 uint64_t GetGroupFlags(uint64_t group) {
@@ -170,19 +174,19 @@ Steps SceneController::LoadStep(uint32_t sceneId) {
     loading.Remove(sceneId);
     if (isThere) holds[sceneId] += 1 + ended.extraHolds;
     else ForgetCompanion(sceneId);
-    for (const Callback& callback : ended.waiting) Run(callback);
+    Run(ended.waiting);
     if (ended.started) co_yield nextFrame;
 }
 
-Steps SceneController::CallLater(std::vector<Callback> callbacks) {
-    for (const Callback& callback : callbacks) Run(callback);
+Steps SceneController::CallLater(Callbacks callbacks) {
+    Run(callbacks);
     co_return;
 }
 
 void SceneController::CancelLoading(uint32_t sceneId) {
     Loading* mark = loading.Find(sceneId);
     if (!mark) return;
-    std::vector<Callback> waiting = std::move(mark->waiting);
+    Callbacks waiting = std::move(mark->waiting);
     loading.Remove(sceneId);
     ForgetCompanion(sceneId);  // else the screen that had asked for it takes it along from the next one that does
     if (!waiting.empty()) runner.Add(CallLater(std::move(waiting)), false);
@@ -260,7 +264,7 @@ void SceneController::LoadAdditiveOrHold(uint32_t sceneId, Hold hold, Owner owne
     if (!row) return Run(onFinished);
     const bool autoUnload = hold != Hold::Callers;
     if (autoUnload && MustComeAnew(sceneId, hold)) {
-        changes.front().afterOld.push_back([=, this] { LoadAdditiveOrHold(sceneId, hold, Owner::Nobody(), onFinished); });
+        changes.front()->afterOld.push_back([=, this] { LoadAdditiveOrHold(sceneId, hold, Owner::Nobody(), onFinished); });
         return;
     }
     if (hold == Hold::MainScreensAlone) ownScenes.Add(sceneId);
@@ -296,7 +300,7 @@ void SceneController::RecordCompanion(uint32_t sceneId) {
         else if (IsLoadComplete(sceneId, true)) ++holds[sceneId];
     };
     if (const uint64_t own = GetSceneGroupIdBySceneId(sceneId)) return hold(companionsOfGroup[own]);
-    const uint32_t mainScene = changes.empty() ? currentSceneId : changes.front().nextSceneId;
+    const uint32_t mainScene = changes.empty() ? currentSceneId : changes.front()->nextSceneId;
     if (mainScene == 0) return;
     const uint64_t group = GetSceneGroupIdBySceneId(mainScene);
     hold(group ? companionsOfGroup[group] : companionsOfScene[mainScene]);
@@ -433,7 +437,7 @@ void SceneController::SetCurrentScene(uint32_t sceneId) {
     Debug::Log(LogFilter::Scene, LogLevel::Info, "The screen is " + std::string(GetSceneNameBySceneId(sceneId)));
 }
 
-void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished) {
+void SceneController::FinishChange(uint32_t sceneId, const Callbacks& onFinished) {
     Run(onFinished);
     SetCurrentScene(sceneId);
     if (SceneBase* script = FindSceneBase(sceneId)) Guarded("Entering a scene", [&] { script->OnLoadedEventPost(); });
@@ -441,23 +445,17 @@ void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished)
 
 void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, SceneIds additiveSceneIds) {
     if (!FindRow(nextSceneId) && nextSceneId != SCENES::Title) return ResetScene(SCENES::Title, std::move(onFinished));
-    const int request = ++lastRequest;
-    if (resets > 0) {  // what is there now is about to go
-        afterReset = [=, this] { ChangeScene(nextSceneId, onFinished, additiveSceneIds); };
+    wish = nullptr;
+    const bool isComing = IsLoading(nextSceneId);
+    const bool isAhead = std::ranges::any_of(changes, [&](const auto& change) { return change->nextSceneId == nextSceneId; });
+    // What is there now is about to go, or it was to lie over the screen that it now follows.
+    if (resets > 0 || (isComing && !isAhead)) {
+        wish = [=, this] { ChangeScene(nextSceneId, onFinished, additiveSceneIds); };
+        if (resets == 0) loading.Find(nextSceneId)->waiting.push_back([this] { ChangeAsWished(); });
         return;
     }
-    Loading* mark = loading.Find(nextSceneId);
-    if (mark && std::ranges::find(changes, nextSceneId, &Change::nextSceneId) == changes.end()) {  // it was to lie over the screen that it now follows
-        mark->waiting.push_back([=, this] {
-            if (request == lastRequest) ChangeScene(nextSceneId, onFinished, additiveSceneIds);
-        });
-        return;
-    }
-    if (mark && changes.back().nextSceneId == nextSceneId) {
-        changes.back().onFinished = [first = std::move(changes.back().onFinished), second = std::move(onFinished)] {
-            Run(first);
-            Run(second);
-        };
+    if (isComing && changes.back()->nextSceneId == nextSceneId) {
+        changes.back()->onFinished.push_back(std::move(onFinished));
         return;
     }
     // Nothing is unloaded: the old screen stays, unseen. While another one is on its way, it follows that.
@@ -465,72 +463,71 @@ void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, Sce
         const uint32_t oldSceneId = currentSceneId;
         if (nextSceneId != oldSceneId) runner.Add(LoadAdditive(nextSceneId, ListCompanions(nextSceneId, {}), {}), true);  // one that lay over it
         SwitchSceneActive(oldSceneId, false);
-        FinishChange(nextSceneId, onFinished);
+        FinishChange(nextSceneId, {std::move(onFinished)});
         SwitchSceneActive(nextSceneId, true);
         return;
     }
-    OrderedSet<uint32_t> companions = ListCompanions(nextSceneId, additiveSceneIds);
-    const int loads = companions.Count() + 1;
-    changes.push_back({nextSceneId, std::move(onFinished), std::move(companions), {}});
+    changes.push_back(std::make_shared<Change>(Change{nextSceneId, ListCompanions(nextSceneId, additiveSceneIds), {std::move(onFinished)}, {}}));
     if (isChangeSceneRunning) return;
     unLoadedNowCount = loadedNowCount = 0;
     unLoadMaxCount = int(ListToUnload(currentSceneId).size());
-    loadMaxCount = loads;
+    loadMaxCount = changes.back()->companions.Count() + 1;
     runner.Add(RunChanges(), true);
+}
+
+void SceneController::ChangeAsWished() {
+    if (const Callback change = std::exchange(wish, nullptr)) change();
 }
 
 Steps SceneController::RunChanges() {
     isChangeSceneRunning = true;
-    const int run = cancels;
-    for (size_t remaining = changes.size(); remaining > 0; --remaining) {
-        // It counts as coming until its run has finished, so that what it loads itself goes with it.
-        const uint32_t nextSceneId = changes.front().nextSceneId;
+    while (!changes.empty()) {
+        // It counts as coming until it has finished, so that what it loads itself goes with it.
+        const std::shared_ptr<Change> change = changes.front();
+        const uint32_t nextSceneId = change->nextSceneId;
         if (currentSceneId != nextSceneId || !IsLoadComplete(nextSceneId, true)) {  // it may have been asked for twice
-            auto load = LoadWithCompanions(nextSceneId, changes.front().companions);
+            auto load = LoadWithCompanions(nextSceneId, change->companions);
             co_yield load;
         }
         if (currentSceneId != 0 && currentSceneId != nextSceneId) {  // a change that was cancelled may have led here
             auto unload = UnloadOne(currentSceneId, {}, false);
             co_yield unload;
         }
-        for (const Callback& load : std::exchange(changes.front().afterOld, {})) load();
-        FinishChange(nextSceneId, std::exchange(changes.front().onFinished, {}));
-        if (run != cancels) co_return;
-        changes.pop_front();
+        Run(std::exchange(change->afterOld, {}));
+        FinishChange(nextSceneId, std::exchange(change->onFinished, {}));
+        std::erase(changes, change);
+        co_yield nextFrame;  // and no further, if one of them has cancelled it
+        Global::RequestLowMemoryCallback();
+        unLoadMaxCount = unLoadedNowCount = loadMaxCount = loadedNowCount = 0;
     }
-    co_yield nextFrame;
-    Global::RequestLowMemoryCallback();
-    unLoadMaxCount = unLoadedNowCount = loadMaxCount = loadedNowCount = 0;
-    isChangeSceneRunning = !changes.empty();
-    if (isChangeSceneRunning) runner.Add(RunChanges(), true);
+    isChangeSceneRunning = false;
 }
 
 void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Callback onUnloadFinished) {
     if (sceneId == 0) sceneId = SCENES::Title;
-    ++lastRequest;
     OrderedSet<uint32_t> all;
     for (const auto& [one, mark] : loading) all.Add(one);
     for (uint32_t one : loaded) all.Add(one);
     while (!loading.IsEmpty()) CancelLoading(loading.begin()->first);
-    for (Change& overtaken : changes) overtaken.afterOld.clear();
+    for (const auto& overtaken : changes) overtaken->afterOld.clear();
     SceneIds going;
     for (uint32_t one : all)
         if (IsUnloadable(one)) going.push_back(one);
     ++resets;
-    afterReset = [this, sceneId, onChangeFinished = std::move(onChangeFinished)] { ChangeScene(sceneId, onChangeFinished); };
+    wish = [this, sceneId, onChangeFinished = std::move(onChangeFinished)] { ChangeScene(sceneId, onChangeFinished); };
     auto change = [this, onUnloadFinished = std::move(onUnloadFinished)] {
+        const bool isLast = --resets == 0;
         Run(onUnloadFinished);
-        if (--resets == 0) std::exchange(afterReset, nullptr)();
+        if (isLast) ChangeAsWished();
     };
     const bool now = runner.Count() == 0;
     runner.Add(UnloadList(std::move(going), std::move(change), true), now);
 }
 
 void SceneController::Cancel() {
-    ++cancels;
     isChangeSceneRunning = false;
     resets = 0;
-    afterReset = nullptr;
+    wish = nullptr;
     changes.clear();
     runner.Clear();
     for (const auto& [sceneId, mark] : loading) GetWorld().UnloadScene(GetSceneNameBySceneId(sceneId));
