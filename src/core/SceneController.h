@@ -29,7 +29,7 @@ public:
     bool IsLoading(uint32_t sceneId) const;
     bool IsLoadSceneGroup(uint64_t sceneGroupId) const;
     bool IsMultiScene() const;
-    bool IsOwnScene(uint32_t sceneId) const { return ownScenes.Contains(sceneId); }  // where a main screen lays its own pages
+    bool IsOwnScene(uint32_t sceneId) const;  // where a main screen lays its own pages
 
     // Each load is a hold that one unload gives back. `onFinished` runs once for every request, also when
     // the load was cancelled or could not start: ask then whether the scene is there.
@@ -60,8 +60,8 @@ public:
     template <class T>
     std::vector<T*> GetSceneList() const {
         std::vector<T*> found;
-        for (const auto& [name, scripts] : sceneBases)
-            for (const Ref<SceneBase>& script : scripts)
+        for (const auto& [sceneId, scene] : held)
+            for (const Ref<SceneBase>& script : scene.scripts)
                 if (T* one = dynamic_cast<T*>(script.Get())) found.push_back(one);
         return found;
     }
@@ -82,59 +82,55 @@ protected:
     void OnDestroy() override;
 
 private:
-    enum class Hold { Callers, MainScreens, MainScreensAlone };
-    struct Loading {
-        int started = 0;  // the number of the load that brings it
-        int extraHolds = 0;
-        std::vector<Callback> waiting;  // requests that came while it was loading
-    };
     using SceneIds = std::vector<uint32_t>;
     using Callbacks = std::vector<Callback>;
+    enum class Hold { Callers, MainScreens, MainScreensAlone };
+
+    // A scene that somebody holds, from the moment it is on its way until it goes.
+    struct Held {
+        Steps load;  // brings it, and ends with whoever wants it; none: it is there
+        int holds = 1;
+        bool isOwn = false;  // its main screen shares it with no other
+        Callbacks waiting;   // for it to come
+        std::vector<Ref<SceneBase>> scripts;
+        std::shared_ptr<Handle> bundle;  // what it is made of
+    };
+    // Of the main screen.
     struct Change {
         uint32_t nextSceneId = 0;
-        OrderedSet<uint32_t> companions;
+        SceneIds sceneIds;  // what comes with it, and the screen itself
         Callbacks onFinished;
         Callbacks afterOld;  // what waits until the old screen has gone
     };
 
-    Steps LoadStep(uint32_t sceneId);
-    Steps LoadWithCompanions(uint32_t sceneId, OrderedSet<uint32_t> companions);
-    Steps LoadAdditive(uint32_t sceneId, OrderedSet<uint32_t> companions, Callback onFinished);
-    Steps LoadGroup(SceneIds members);
-    Steps UnloadOne(uint32_t sceneId, Callback onFinished, bool force);
-    Steps UnloadList(SceneIds sceneIds, Callback onFinished, bool force);
-    Steps ExecuteUnload(uint32_t sceneId, Callback onFinished, bool force);
+    Steps Bring(uint32_t sceneId);
+    Steps LoadInTurn(SceneIds sceneIds, uint64_t group);
+    Steps LoadAdditive(uint32_t sceneId, Callback onFinished);
+    Steps Unload(uint32_t sceneId, Callback onFinished, bool force);
+    Steps UnloadInTurn(SceneIds sceneIds, Callback onFinished, bool force);
     Steps RunChanges();
 
+    void Take(uint32_t sceneId);
+    void Forget(uint32_t sceneId);
     void LoadAdditiveOrHold(uint32_t sceneId, Hold hold, Owner owner, Callback onFinished);
     bool MustComeAnew(uint32_t sceneId, Hold hold) const;
-    void TakeScene(const Handle& bundle, const std::string& name);
     void OnSceneLoaded(Scene& scene);
     void CancelLoading(uint32_t sceneId);
-    Steps CallLater(Callbacks callbacks);
+    void CancelLoads();
     void RecordCompanion(uint32_t sceneId);
-    OrderedSet<uint32_t> ListCompanions(uint32_t sceneId, const SceneIds& additive) const;
-    SceneIds ListToUnload(uint32_t sceneId);
-    void ForgetCompanion(uint32_t sceneId);
-    bool IsUnloadable(uint32_t sceneId) const;
+    SceneIds ListToUnload(uint32_t sceneId) const;
     void SetCurrentScene(uint32_t sceneId);
     void FinishChange(uint32_t sceneId, const Callbacks& onFinished);
     void ChangeAsWished();
 
-    EnumeratorController runner;
-    int lastLoad = 0;
-    OrderedMap<uint32_t, Loading> loading;
-    OrderedSet<uint32_t> loaded;
-    OrderedSet<uint32_t> ownScenes;  // which main screens share with no other
-    OrderedMap<uint32_t, int> holds;
-    OrderedMap<uint32_t, std::shared_ptr<Handle>> bundles;  // what scenes are made of, open while they are there
+    EnumeratorController runner, loads;
+    OrderedMap<uint32_t, Held> held;
     // Scenes that go with a main scene: by the group it belongs to, else by the scene itself.
     OrderedMap<uint64_t, OrderedSet<uint32_t>> companionsOfGroup;
     OrderedMap<uint32_t, OrderedSet<uint32_t>> companionsOfScene;
     std::deque<std::shared_ptr<Change>> changes;
     int resets = 0;  // that still unload
     Callback wish;   // the change that was asked for last, while it waits for scenes that come or go
-    OrderedMap<std::string, std::vector<Ref<SceneBase>>> sceneBases;
 };
 
 }  // namespace Orvane

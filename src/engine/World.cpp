@@ -136,10 +136,6 @@ Scene* World::FindScene(std::string_view name) const {
     return nullptr;
 }
 
-bool World::IsSceneComing(std::string_view name) const {
-    return std::ranges::any_of(loads, [&](const PendingLoad& load) { return load.name == name; });
-}
-
 Scene& World::GetLastingScene() {
     Scene* lasting = FindScene(LastingScene);
     return lasting ? *lasting : OpenScene(LastingScene);

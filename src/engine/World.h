@@ -67,7 +67,6 @@ public:
     std::shared_ptr<SceneOperation> UnloadScene(std::string_view name);  // one that is still on its way never comes
     Scene& OpenScene(std::string name);  // at once, from its file when there is one
     Scene* FindScene(std::string_view name) const;
-    bool IsSceneComing(std::string_view name) const;
     int CountScenes() const;  // without the lasting one
     const std::vector<std::unique_ptr<Scene>>& GetScenes() const { return scenes; }
     // The scene that is never unloaded, for what must outlive the others.

@@ -100,8 +100,10 @@ TEST_F(SceneFlows, ALoadCanBeCancelledAndAskedForAnew) {
         EXPECT_EQ(Copies("DebugRod"), 0) << frames;
         EXPECT_NE(Said().find("answered "), std::string::npos) << frames;
 
-        Load(RodPage);
+        bool isCancelled = false;
+        scenes.LoadSceneAdditive(RodPage, Owner::Nobody(), [&] { EXPECT_EQ(scenes.IsLoading(RodPage), isCancelled) << frames << ": it waited for the next one"; });
         play.Frames(frames);
+        isCancelled = true;
         scenes.UnloadScene(RodPage);
         Load(RodPage);
         Settle();
@@ -186,6 +188,16 @@ TEST_F(SceneFlows, GroupsComeAndGoTogether) {
     scenes.UnloadScene(SCENES::CommonDialog);  // protected
     Settle();
     EXPECT_TRUE(IsThere(SCENES::CommonDialog));
+}
+
+// Also when it is wanted again before the last of it has gone.
+TEST_F(SceneFlows, AGroupComesBackWhole) {
+    for (int frames = 0; frames < 4; ++frames) {
+        scenes.LoadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+        EXPECT_TRUE(play.Until([&] { return scenes.IsLoadSceneGroup(SCENEGROUP::OUTGAME_COMMON); })) << "after " << frames - 1;
+        scenes.UnloadSceneGroup(SCENEGROUP::OUTGAME_COMMON, true);
+        play.Frames(frames);
+    }
 }
 
 TEST_F(SceneFlows, ALoaderGivesBackWhatItHolds) {

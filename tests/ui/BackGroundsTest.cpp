@@ -124,7 +124,7 @@ TEST(LoadingTips, ItsGaugeNeverGoesBack) {
     Play play({"Blank"});
     SceneController& scenes = Global::sceneController();
     scenes.LoadSceneAdditive(SCENES::LoadingTips);
-    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::LoadingTips, true) && !scenes.IsLoading(SCENES::LoadingTips); }));
+    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadSceneGroup(SCENEGROUP::COMMON) && scenes.IsLoadComplete(SCENES::LoadingTips, true) && !scenes.IsLoading(SCENES::LoadingTips); }));
     auto gauge = [&] {
         play.Frame();
         return UIElementGlobalManager::Instance().GetElement(Img_Gage01G1_Gagemask).GetComponent<Image>()->fillAmount;

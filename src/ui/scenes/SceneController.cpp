@@ -35,13 +35,24 @@ std::vector<uint32_t> ListMembers(uint64_t group) {
     return members;
 }
 
+// What comes with a scene, and the scene itself at last.
+std::vector<uint32_t> ListToLoad(uint32_t sceneId, const std::vector<uint32_t>& additive) {
+    OrderedSet<uint32_t> all;
+    for (uint32_t other : additive) all.Add(other);
+    for (uint32_t member : ListMembers(SceneController::GetSceneGroupIdBySceneId(sceneId))) all.Add(member);
+    all.Remove(sceneId);
+    all.Add(sceneId);
+    return {all.begin(), all.end()};
+}
+
 // Protected scenes are never unloaded, not even by a reset.
-bool IsProtected(const SCENES& scene) {
-    if (scene.sceneGroup == 0 || scene.sceneGroup >= Accessor::SceneGroup.GetSize()) return false;
+bool IsProtected(uint32_t sceneId) {
+    const uint64_t own = SceneController::GetSceneGroupIdBySceneId(sceneId);
+    if (own == 0 || own >= Accessor::SceneGroup.GetSize()) return false;
     uint64_t protectedFlags = 0;
     for (const SCENEGROUP& group : Accessor::SceneGroup)
         if (group.DisableUnload == 1) protectedFlags |= group.flagValue;
-    const SCENEGROUP group = Accessor::SceneGroup[uint32_t(scene.sceneGroup)];
+    const SCENEGROUP group = Accessor::SceneGroup[uint32_t(own)];
     return group.DisableUnload == 1 || group.flagValue & protectedFlags;
 }
 
@@ -81,12 +92,20 @@ bool SceneController::HasScene(uint32_t sceneId) {
 bool SceneController::IsLoadComplete(uint32_t sceneId, bool verifyLoaded) const {
     const SCENES* row = FindRow(sceneId);
     if (!row) return false;
-    if (loaded.Contains(sceneId)) return true;
+    if (const Held* known = held.Find(sceneId); known && !known->load) return true;
     const Scene* scene = GetWorld().FindScene(row->sceneName);
     return scene && (!verifyLoaded || scene->IsLoaded());
 }
 
-bool SceneController::IsLoading(uint32_t sceneId) const { return loading.Contains(sceneId); }
+bool SceneController::IsLoading(uint32_t sceneId) const {
+    const Held* scene = held.Find(sceneId);
+    return scene && scene->load;
+}
+
+bool SceneController::IsOwnScene(uint32_t sceneId) const {
+    const Held* scene = held.Find(sceneId);
+    return scene && scene->isOwn;
+}
 
 bool SceneController::IsLoadSceneGroup(uint64_t sceneGroupId) const {
     return sceneGroupId != 0 && std::ranges::all_of(ListMembers(sceneGroupId), [&](uint32_t member) {
@@ -98,9 +117,8 @@ bool SceneController::IsMultiScene() const { return GetWorld().CountScenes() > 1
 
 const std::vector<Ref<SceneBase>>& SceneController::FindSceneBaseList(uint32_t sceneId) const {
     static const std::vector<Ref<SceneBase>> none;
-    const SCENES* row = FindRow(sceneId);
-    const auto* scripts = row ? sceneBases.Find(std::string(row->sceneName.View())) : nullptr;
-    return scripts ? *scripts : none;
+    const Held* scene = held.Find(sceneId);
+    return scene ? scene->scripts : none;
 }
 
 void SceneController::OnCreate() {
@@ -109,125 +127,98 @@ void SceneController::OnCreate() {
     };
 }
 
-void SceneController::Update() { runner.Update(); }
+// Whoever waits for a scene goes on in the frame after it has come.
+void SceneController::Update() {
+    runner.Update();
+    loads.Update();
+}
 
-void SceneController::OnDestroy() { runner.Clear(); }
+void SceneController::OnDestroy() {
+    runner.Clear();
+    loads.Clear();
+}
 
 // Loading.
 
-void SceneController::TakeScene(const Handle& bundle, const std::string& name) {
-    if (auto file = std::dynamic_pointer_cast<TextAsset>(bundle.GetResource(name))) GetWorld().source.add(name, file->bytes);
+// Takes a hold on a scene, which comes for it if it must.
+void SceneController::Take(uint32_t sceneId) {
+    if (Held* scene = held.Find(sceneId)) ++scene->holds;
+    else if (!GetSceneNameBySceneId(sceneId).empty() && !IsLoadComplete(sceneId, true)) loads.Add(held[sceneId].load = Bring(sceneId), true);
 }
 
-// Loads one scene that its caller has marked as loading.
-Steps SceneController::LoadStep(uint32_t sceneId) {
-    const std::string name(GetSceneNameBySceneId(sceneId));
-    Loading* mark = loading.Find(sceneId);
-    if (mark && mark->started) {  // another flow loads it: hold what that one brings
-        ++mark->extraHolds;
-        while (IsLoading(sceneId)) co_yield nextFrame;
-        co_return;
+Steps SceneController::Bring(uint32_t sceneId) {
+    const std::string name(GetSceneNameBySceneId(sceneId)), bundleName(GetAssetBundleNameBySceneId(sceneId));
+    std::shared_ptr<Handle> bundle;
+    if (!bundleName.empty()) {
+        ResourceSystem& resources = Global::resourceSystem();
+        while (!resources.isReady) co_yield nextFrame;
+        const auto handle = resources.Request(bundleName);
+        bundle = {handle.get(), [handle](Handle* use) { use->Release(); }};
+        while (!bundle->isSuccess) co_yield nextFrame;
+        Guarded("A scene from a bundle", [&] {
+            if (auto file = std::dynamic_pointer_cast<TextAsset>(bundle->GetResource(name))) GetWorld().source.add(name, file->bytes);
+        });
     }
-    bool isThere = IsLoadComplete(sceneId, true);
-    if (!isThere && !name.empty()) {
-        const int load = ++lastLoad;
-        if (mark) mark->started = load;
-        // It may be cancelled at any time, and then be asked for anew.
-        auto isCancelled = [&] {
-            const Loading* now = loading.Find(sceneId);
-            return !now || now->started != load;
-        };
-        std::shared_ptr<Handle> bundle;
-        if (const std::string bundleName(GetAssetBundleNameBySceneId(sceneId)); !bundleName.empty()) {
-            ResourceSystem& resources = Global::resourceSystem();
-            while (!isCancelled() && !resources.isReady) co_yield nextFrame;
-            if (!isCancelled()) {
-                const auto handle = resources.Request(bundleName);
-                bundle = {handle.get(), [handle](Handle* use) { use->Release(); }};
-            }
-            while (!isCancelled() && !bundle->isSuccess) co_yield nextFrame;
-            if (!isCancelled()) Guarded("A scene from a bundle", [&] { TakeScene(*bundle, name); });
-        }
-        co_yield nextFrame;
-        while (!isCancelled() && (GetWorld().FindScene(name) || GetWorld().IsSceneComing(name))) co_yield nextFrame;  // an old one goes
-        if (isCancelled()) {
-            co_yield nextFrame;
-            co_return;
-        }
-        const bool isToCome = !HasScene(sceneId);
-        auto operation = GetWorld().LoadScene(name);
-        while (operation && !operation->isDone) co_yield nextFrame;
-        isThere = operation ? !operation->failed : isToCome;
-        if (isCancelled()) {
-            sceneBases.Remove(name);
-            if (isThere) GetWorld().UnloadScene(name);
-            co_return;
-        }
-        if (isThere) {
-            loaded.Add(sceneId);
-            if (bundle) bundles[sceneId] = bundle;
-            ++loadedNowCount;
-        }
-    }
-    mark = loading.Find(sceneId);
-    Loading ended = mark ? std::move(*mark) : Loading();
-    loading.Remove(sceneId);
-    if (isThere) holds[sceneId] += 1 + ended.extraHolds;
-    else ForgetCompanion(sceneId);
-    Run(ended.waiting);
-    if (ended.started) co_yield nextFrame;
+    co_yield nextFrame;
+    while (GetWorld().FindScene(name)) co_yield nextFrame;  // an old one goes
+    const bool isToCome = !HasScene(sceneId);
+    auto operation = GetWorld().LoadScene(name);
+    while (operation && !operation->isDone) co_yield nextFrame;
+
+    Held& scene = *held.Find(sceneId);
+    scene.load = {};
+    scene.bundle = std::move(bundle);
+    const Callbacks waiting = std::exchange(scene.waiting, {});
+    if (operation ? !operation->failed : isToCome) ++loadedNowCount;
+    else Forget(sceneId);
+    Run(waiting);
 }
 
-Steps SceneController::CallLater(Callbacks callbacks) {
-    Run(callbacks);
-    co_return;
-}
-
+// Whoever waits for it is told all the same.
 void SceneController::CancelLoading(uint32_t sceneId) {
-    Loading* mark = loading.Find(sceneId);
-    if (!mark) return;
-    Callbacks waiting = std::move(mark->waiting);
-    loading.Remove(sceneId);
-    ForgetCompanion(sceneId);  // else the screen that had asked for it takes it along from the next one that does
-    if (!waiting.empty()) runner.Add(CallLater(std::move(waiting)), false);
+    Held& scene = *held.Find(sceneId);
+    if (!scene.waiting.empty()) GetWorld().AtEndOfFrame(this, [waiting = std::move(scene.waiting)] { Run(waiting); });
+    Forget(sceneId);
+    GetWorld().UnloadScene(GetSceneNameBySceneId(sceneId));
+}
+
+void SceneController::CancelLoads() {
+    SceneIds coming;
+    for (const auto& [sceneId, scene] : held)
+        if (scene.load) coming.push_back(sceneId);
+    for (uint32_t sceneId : coming) CancelLoading(sceneId);
 }
 
 void SceneController::OnSceneLoaded(Scene& scene) {
     const uint32_t sceneId = GetSceneIdBySceneName(scene.GetName());
     if (!IsLoading(sceneId)) return;
+    std::vector<Ref<SceneBase>>& scripts = held.Find(sceneId)->scripts;
+    const std::vector<SceneObject*> roots = scene.GetRoots();
+    for (SceneObject* root : roots) root->ForEach<SceneBase>([&](SceneBase& script) { scripts.push_back(&script); });
     const bool active = Accessor::Scenes[sceneId].loadedActivate == 1;
-    for (SceneObject* root : std::vector(scene.GetRoots())) {
-        root->ForEach<SceneBase>([&](SceneBase& script) { sceneBases[SceneBase::ConvertTableSceneName(&script)].push_back(&script); });
+    for (SceneObject* root : roots) {
         root->SetActive(active);
         // The boot scene's stays the only one.
         root->ForEach<PointerSystem>([](PointerSystem& system) { system.GetSceneObject()->Destroy(); });
     }
 }
 
-OrderedSet<uint32_t> SceneController::ListCompanions(uint32_t sceneId, const SceneIds& additive) const {
-    OrderedSet<uint32_t> companions;
-    for (uint32_t other : additive) companions.Add(other);
-    for (uint32_t member : ListMembers(GetSceneGroupIdBySceneId(sceneId)))
-        if (member != sceneId) companions.Add(member);
-    return companions;
-}
-
-Steps SceneController::LoadWithCompanions(uint32_t sceneId, OrderedSet<uint32_t> companions) {
-    companions.Remove(sceneId);
-    SceneIds order(companions.begin(), companions.end());
-    order.push_back(sceneId);
-    for (uint32_t one : order) {
-        loading[one];
-        auto load = LoadStep(one);
-        co_yield load;
+// Those that come with a scene of a group go with that group, the last one first.
+Steps SceneController::LoadInTurn(SceneIds sceneIds, uint64_t group) {
+    for (uint32_t one : sceneIds) {
+        Take(one);
+        if (!IsLoading(one)) continue;
+        Word hasEnded;
+        held.Find(one)->waiting.push_back(hasEnded);
+        co_yield hasEnded;
     }
-    if (const uint64_t group = GetSceneGroupIdBySceneId(sceneId))
-        for (uint32_t one : order | std::views::reverse) companionsOfGroup[group].Add(one);
+    if (group)
+        for (uint32_t one : sceneIds | std::views::reverse) companionsOfGroup[group].Add(one);
 }
 
-Steps SceneController::LoadAdditive(uint32_t sceneId, OrderedSet<uint32_t> companions, Callback onFinished) {
+Steps SceneController::LoadAdditive(uint32_t sceneId, Callback onFinished) {
     Global::transitionController().SetSystemActiveLoading(true);
-    auto load = LoadWithCompanions(sceneId, std::move(companions));
+    auto load = LoadInTurn(ListToLoad(sceneId, {}), GetSceneGroupIdBySceneId(sceneId));
     co_yield load;
     Run(onFinished);
     Global::transitionController().SetSystemActiveLoading(false);
@@ -255,7 +246,7 @@ void SceneController::EnsureLoaded(uint32_t sceneId, Owner owner, Callback then)
 // would stay, too: the next one waits until that scene has gone with it.
 bool SceneController::MustComeAnew(uint32_t sceneId, Hold hold) const {
     const auto* leaving = changes.empty() ? nullptr : companionsOfScene.Find(currentSceneId);
-    return leaving && leaving->Contains(sceneId) && (hold == Hold::MainScreensAlone || ownScenes.Contains(sceneId));
+    return leaving && leaving->Contains(sceneId) && (hold == Hold::MainScreensAlone || IsOwnScene(sceneId));
 }
 
 void SceneController::LoadAdditiveOrHold(uint32_t sceneId, Hold hold, Owner owner, Callback onFinished) {
@@ -267,37 +258,32 @@ void SceneController::LoadAdditiveOrHold(uint32_t sceneId, Hold hold, Owner owne
         changes.front()->afterOld.push_back([=, this] { LoadAdditiveOrHold(sceneId, hold, Owner::Nobody(), onFinished); });
         return;
     }
-    if (hold == Hold::MainScreensAlone) ownScenes.Add(sceneId);
     if (autoUnload) RecordCompanion(sceneId);
-    if (Loading* mark = loading.Find(sceneId)) {
-        if (!autoUnload) ++mark->extraHolds;
-        mark->waiting.push_back(std::move(onFinished));
+    else if (Held* scene = held.Find(sceneId)) ++scene->holds;
+    const bool isComing = IsLoading(sceneId), isThere = !isComing && IsLoadComplete(sceneId, true);
+    if (isComing) {
+        held.Find(sceneId)->waiting.push_back(onFinished);
         if (sceneId == SCENES::IconSet) {
             ErrorReport::Error("Multiple Scene Load!");
             ErrorReport::Log("MainScene:" + std::to_string(currentSceneId));
         }
-        return;
+    } else if (!isThere) {
+        auto finish = [this, sceneId, active = row->loadedActivate == 1, onFinished] {
+            SwitchSceneActive(sceneId, active);
+            Run(onFinished);
+        };
+        runner.Add(LoadAdditive(sceneId, std::move(finish)), true);
     }
-    if (IsLoadComplete(sceneId, true)) {
-        if (!autoUnload) ++holds[sceneId];
-        Run(onFinished);
-        return;
-    }
-    const bool active = row->loadedActivate == 1;
-    auto finish = [this, sceneId, active, onFinished = std::move(onFinished)] {
-        SwitchSceneActive(sceneId, active);
-        Run(onFinished);
-    };
-    runner.Add(LoadAdditive(sceneId, ListCompanions(sceneId, {}), std::move(finish)), true);
+    if (Held* scene = held.Find(sceneId); scene && hold == Hold::MainScreensAlone) scene->isOwn = true;
+    if (isThere) Run(onFinished);
 }
 
 // Where a scene without a group of its own belongs: to the main screen, or to the one that is coming. That holds it once, however
 // often it asks.
 void SceneController::RecordCompanion(uint32_t sceneId) {
     auto hold = [&](OrderedSet<uint32_t>& companions) {
-        if (!companions.Add(sceneId)) return;
-        if (Loading* mark = loading.Find(sceneId)) ++mark->extraHolds;
-        else if (IsLoadComplete(sceneId, true)) ++holds[sceneId];
+        Held* scene = held.Find(sceneId);
+        if (companions.Add(sceneId) && scene) ++scene->holds;
     };
     if (const uint64_t own = GetSceneGroupIdBySceneId(sceneId)) return hold(companionsOfGroup[own]);
     const uint32_t mainScene = changes.empty() ? currentSceneId : changes.front()->nextSceneId;
@@ -306,53 +292,35 @@ void SceneController::RecordCompanion(uint32_t sceneId) {
     hold(group ? companionsOfGroup[group] : companionsOfScene[mainScene]);
 }
 
-Steps SceneController::LoadGroup(SceneIds members) {
-    for (uint32_t member : members) {
-        if (IsLoadComplete(member, false) && !IsLoading(member)) {
-            ++holds[member];
-            continue;
-        }
-        loading[member];
-        auto load = LoadStep(member);
-        co_yield load;
-    }
-}
-
 void SceneController::LoadSceneGroup(uint64_t sceneGroupId) {
     if (sceneGroupId == 0 || sceneGroupId >= Accessor::SceneGroup.GetSize() || IsLoadSceneGroup(sceneGroupId)) return;
-    runner.Add(LoadGroup(ListMembers(sceneGroupId)), true);
+    SceneIds members = ListMembers(sceneGroupId);
+    std::erase(members, uint32_t(SCENES::Root));  // asks while it opens
+    runner.Add(LoadInTurn(std::move(members), 0), true);
 }
 
 void SceneController::UnloadSceneGroup(uint64_t sceneGroupId, bool force) {
     if (sceneGroupId >= Accessor::SceneGroup.GetSize() || !IsLoadSceneGroup(sceneGroupId)) return;
-    runner.Add(UnloadList(ListMembers(sceneGroupId), {}, force), true);
+    runner.Add(UnloadInTurn(ListMembers(sceneGroupId), {}, force), true);
 }
 
 // Unloading.
 
-bool SceneController::IsUnloadable(uint32_t sceneId) const {
-    const SCENES* row = FindRow(sceneId);
-    if (!row || IsProtected(*row)) return false;
-    if (loaded.Contains(sceneId)) return true;
-    const auto* companions = row->sceneGroup ? companionsOfGroup.Find(row->sceneGroup) : nullptr;
-    return companions && std::ranges::any_of(*companions, [&](uint32_t one) { return loaded.Contains(one); });
-}
-
-// The scene and all that goes with it, the last to come first. Its group keeps them in its record.
-SceneController::SceneIds SceneController::ListToUnload(uint32_t sceneId) {
+// The scene and all that goes with it, the last to come first.
+SceneController::SceneIds SceneController::ListToUnload(uint32_t sceneId) const {
     const uint64_t group = GetSceneGroupIdBySceneId(sceneId);
-    OrderedSet<uint32_t> own;
-    auto* record = group ? companionsOfGroup.Find(group) : nullptr;
-    OrderedSet<uint32_t>& together = record ? *record : own;
-    if (const auto* companions = companionsOfScene.Find(sceneId))
-        for (uint32_t one : *companions) together.Add(one);
+    const auto* companions = group ? companionsOfGroup.Find(group) : companionsOfScene.Find(sceneId);
+    OrderedSet<uint32_t> together = companions ? *companions : OrderedSet<uint32_t>();
     together.Add(sceneId);
     SceneIds list(together.begin(), together.end());
     std::ranges::reverse(list);
     return list;
 }
 
-void SceneController::ForgetCompanion(uint32_t sceneId) {
+// Nobody holds it any more, nor needs what still brings it.
+void SceneController::Forget(uint32_t sceneId) {
+    if (const Held* scene = held.Find(sceneId)) loads.Remove(scene->load);
+    held.Remove(sceneId);
     auto forget = [&](auto& records) {
         for (auto place = records.begin(); place != records.end();) {
             place->second.Remove(sceneId);
@@ -365,11 +333,8 @@ void SceneController::ForgetCompanion(uint32_t sceneId) {
 
 bool SceneController::UnloadScene(uint32_t sceneId, Callback onFinished, bool force) {
     if (!FindRow(sceneId)) return false;
-    if (Loading* mark = loading.Find(sceneId)) {
-        if (force || mark->extraHolds-- < 1) CancelLoading(sceneId);  // else somebody still waits for it
-        return true;
-    }
-    runner.Add(UnloadOne(sceneId, std::move(onFinished), force), true);
+    if (!IsLoading(sceneId)) runner.Add(Unload(sceneId, std::move(onFinished), force), true);
+    else if (force || --held.Find(sceneId)->holds < 1) CancelLoading(sceneId);  // else somebody still waits for it
     return true;
 }
 
@@ -379,44 +344,36 @@ bool SceneController::UnloadSceneArray(const SceneIds& sceneIds) {
     return all;
 }
 
-Steps SceneController::UnloadOne(uint32_t sceneId, Callback onFinished, bool force) {
-    if (!IsUnloadable(sceneId) && !companionsOfScene.Contains(sceneId)) co_return;  // one that never came may have brought others
-    auto unload = ExecuteUnload(sceneId, std::move(onFinished), force);
-    co_yield unload;
-}
-
-Steps SceneController::UnloadList(SceneIds sceneIds, Callback onFinished, bool force) {
+Steps SceneController::UnloadInTurn(SceneIds sceneIds, Callback onFinished, bool force) {
     for (uint32_t sceneId : sceneIds) {
         SwitchSceneActive(sceneId, false);
-        auto unload = ExecuteUnload(sceneId, {}, force);
+        auto unload = Unload(sceneId, {}, force);
         co_yield unload;
     }
     Run(onFinished);
 }
 
-Steps SceneController::ExecuteUnload(uint32_t sceneId, Callback onFinished, bool force) {
-    const SceneIds going = ListToUnload(sceneId);
-    for (uint32_t one : std::exchange(companionsOfScene[sceneId], {}))
-        if (IsLoading(one)) UnloadScene(one);  // it must not come for nobody
+// What has come for the scene goes with it, unless others hold it. Also one that never came may have brought some, and may
+// be on its way for somebody else by now.
+Steps SceneController::Unload(uint32_t sceneId, Callback onFinished, bool force) {
+    SceneIds going = ListToUnload(sceneId);
     companionsOfScene.Remove(sceneId);
+    std::erase_if(going, [&](uint32_t one) { return !held.Find(one) || IsProtected(one) || (one == sceneId && IsLoading(one)); });
+    if (going.empty()) co_return;
     std::vector<std::shared_ptr<SceneOperation>> operations;
     for (uint32_t one : going) {
-        if (!IsUnloadable(one)) continue;
-        if (int* held = holds.Find(one)) {
-            if (!force && --*held > 0) continue;
-            holds.Remove(one);
+        Held* scene = held.Find(one);  // a script that leaves may have let go of it
+        if (!scene || (--scene->holds > 0 && !force)) continue;
+        if (scene->load) {  // it must not come for nobody
+            CancelLoading(one);
+            continue;
         }
-        const std::string name(GetSceneNameBySceneId(one));
         if (SceneBase* script = FindSceneBase(one)) Guarded("Leaving a scene", [&] { script->UnloadEventPre(); });
         SwitchSceneActive(one, false);
-        loaded.Remove(one);
-        ownScenes.Remove(one);
-        ForgetCompanion(one);
+        Forget(one);
         companionsOfScene.Remove(one);
-        sceneBases.Remove(name);
-        bundles.Remove(one);
         if (one == currentSceneId) currentSceneId = 0;
-        if (auto operation = GetWorld().UnloadScene(name)) operations.push_back(std::move(operation));
+        if (auto operation = GetWorld().UnloadScene(GetSceneNameBySceneId(one))) operations.push_back(std::move(operation));
     }
     for (const auto& operation : operations) {
         while (!operation->isDone) co_yield nextFrame;
@@ -451,7 +408,7 @@ void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, Sce
     // What is there now is about to go, or it was to lie over the screen that it now follows.
     if (resets > 0 || (isComing && !isAhead)) {
         wish = [=, this] { ChangeScene(nextSceneId, onFinished, additiveSceneIds); };
-        if (resets == 0) loading.Find(nextSceneId)->waiting.push_back([this] { ChangeAsWished(); });
+        if (resets == 0) held.Find(nextSceneId)->waiting.push_back([this] { ChangeAsWished(); });
         return;
     }
     if (isComing && changes.back()->nextSceneId == nextSceneId) {
@@ -461,17 +418,17 @@ void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, Sce
     // Nothing is unloaded: the old screen stays, unseen. While another one is on its way, it follows that.
     if (changes.empty() && IsLoadComplete(nextSceneId, true)) {
         const uint32_t oldSceneId = currentSceneId;
-        if (nextSceneId != oldSceneId) runner.Add(LoadAdditive(nextSceneId, ListCompanions(nextSceneId, {}), {}), true);  // one that lay over it
+        if (nextSceneId != oldSceneId) runner.Add(LoadAdditive(nextSceneId, {}), true);  // one that lay over it
         SwitchSceneActive(oldSceneId, false);
         FinishChange(nextSceneId, {std::move(onFinished)});
         SwitchSceneActive(nextSceneId, true);
         return;
     }
-    changes.push_back(std::make_shared<Change>(Change{nextSceneId, ListCompanions(nextSceneId, additiveSceneIds), {std::move(onFinished)}, {}}));
+    changes.push_back(std::make_shared<Change>(Change{nextSceneId, ListToLoad(nextSceneId, additiveSceneIds), {std::move(onFinished)}, {}}));
     if (isChangeSceneRunning) return;
     unLoadedNowCount = loadedNowCount = 0;
     unLoadMaxCount = int(ListToUnload(currentSceneId).size());
-    loadMaxCount = changes.back()->companions.Count() + 1;
+    loadMaxCount = int(changes.back()->sceneIds.size());
     runner.Add(RunChanges(), true);
 }
 
@@ -486,11 +443,11 @@ Steps SceneController::RunChanges() {
         const std::shared_ptr<Change> change = changes.front();
         const uint32_t nextSceneId = change->nextSceneId;
         if (currentSceneId != nextSceneId || !IsLoadComplete(nextSceneId, true)) {  // it may have been asked for twice
-            auto load = LoadWithCompanions(nextSceneId, change->companions);
+            auto load = LoadInTurn(change->sceneIds, GetSceneGroupIdBySceneId(nextSceneId));
             co_yield load;
         }
         if (currentSceneId != 0 && currentSceneId != nextSceneId) {  // a change that was cancelled may have led here
-            auto unload = UnloadOne(currentSceneId, {}, false);
+            auto unload = Unload(currentSceneId, {}, false);
             co_yield unload;
         }
         Run(std::exchange(change->afterOld, {}));
@@ -505,14 +462,11 @@ Steps SceneController::RunChanges() {
 
 void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Callback onUnloadFinished) {
     if (sceneId == 0) sceneId = SCENES::Title;
-    OrderedSet<uint32_t> all;
-    for (const auto& [one, mark] : loading) all.Add(one);
-    for (uint32_t one : loaded) all.Add(one);
-    while (!loading.IsEmpty()) CancelLoading(loading.begin()->first);
+    CancelLoads();
     for (const auto& overtaken : changes) overtaken->afterOld.clear();
     SceneIds going;
-    for (uint32_t one : all)
-        if (IsUnloadable(one)) going.push_back(one);
+    for (const auto& [one, scene] : held)
+        if (!IsProtected(one)) going.push_back(one);
     ++resets;
     wish = [this, sceneId, onChangeFinished = std::move(onChangeFinished)] { ChangeScene(sceneId, onChangeFinished); };
     auto change = [this, onUnloadFinished = std::move(onUnloadFinished)] {
@@ -521,7 +475,7 @@ void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Ca
         if (isLast) ChangeAsWished();
     };
     const bool now = runner.Count() == 0;
-    runner.Add(UnloadList(std::move(going), std::move(change), true), now);
+    runner.Add(UnloadInTurn(std::move(going), std::move(change), true), now);
 }
 
 void SceneController::Cancel() {
@@ -530,8 +484,7 @@ void SceneController::Cancel() {
     wish = nullptr;
     changes.clear();
     runner.Clear();
-    for (const auto& [sceneId, mark] : loading) GetWorld().UnloadScene(GetSceneNameBySceneId(sceneId));
-    while (!loading.IsEmpty()) CancelLoading(loading.begin()->first);
+    CancelLoads();
 }
 
 void SceneController::SwitchSceneActive(uint32_t sceneId, bool active) {
