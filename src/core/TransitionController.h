@@ -83,12 +83,12 @@ private:
         std::vector<uint32_t> additiveSceneIds;
         uint32_t type = None;
         bool isReset = false;
+        uint32_t lastSceneId = 0;  // which was there when it was asked for
         bool IsEmpty() const { return nextSceneId == 0 && !onFinished && additiveSceneIds.empty() && type == None && !isReset; }
     };
 
     void Start(Information information);
     void DecideDownload(uint32_t current, uint32_t next);
-    void DecideAtlasRelease(uint32_t current, uint32_t next);
 
     Steps WaitForBasicUI();
     Steps Run(Information information, int number);
@@ -104,11 +104,10 @@ private:
     void ResetScreenBlocks();
 
     OrderedMap<int, ScreenBlockController*> screenBlocks;
-    uint32_t downloadType = 0;  // kinds of bundles still to be downloaded before the next scene loads
-    OrderedSet<std::string> atlasesToRelease;
     EnumeratorController runner;
     int lastChange = 0;
-    // For the change under way, or one that it has overtaken.
+    // What is left to the change under way, also by one that it has overtaken.
+    uint32_t downloadType = 0;  // kinds of bundles still to be downloaded before the next scene loads
     bool fadesInAtEnd = false;
     bool isShowTips = false;
 };

@@ -8,6 +8,7 @@
 #include "engine/ui/Graphics.h"
 #include "tables/Scenes.h"
 #include "tables/Text.h"
+#include "ui/atlas/SpriteAtlasManager.h"
 #include "ui/scenes/MultiSceneLoader.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -367,6 +368,22 @@ TEST_F(SceneFlows, AnOvertakenChangeEndsWhereverItStands) {
             play.IsAt(SCENES::Blank);
         }
     }
+}
+
+TEST_F(SceneFlows, AChangeLetsGoOfTheAtlasesThatTablesName) {
+    constexpr auto& rules = Accessor::SpriteAtlasReleaseSettings;
+    SetRows(rules, {{LogPage, TextOf("left"), rules.OutScene}, {RodPage, TextOf("entered"), rules.InScene}, {RodPage, TextOf("kept"), rules.OutScene}});
+    play.GoTo(LogPage);
+    std::vector<std::weak_ptr<int>> waiting;  // for an atlas that never comes
+    for (const char* name : {"left", "entered", "kept"}) {
+        const auto one = std::make_shared<int>();
+        waiting.push_back(one);
+        Global::spriteAtlasManager().Load(SCENES::Root, name, [one](const auto&) {});
+    }
+    transitions.ChangeScene(RodPage, {}, TransitionController::None);
+    play.Frames(2);
+    play.GoTo(RodPage);  // asked for once more as it comes
+    EXPECT_TRUE(waiting[0].expired() && waiting[1].expired() && !waiting[2].expired());
 }
 
 TEST_F(SceneFlows, OneThatIsCancelledLeavesRoomForTheNext) {

@@ -34,6 +34,11 @@ SceneBase* GetMainScript() {
     return scenes.currentSceneId ? scenes.FindSceneBase(scenes.currentSceneId) : nullptr;
 }
 
+void ReleaseAtlases(uint32_t sceneId, int when) {
+    for (std::string_view name : Accessor::SpriteAtlasReleaseSettings.GetSpriteAtlasNameArray(sceneId, when))
+        Global::spriteAtlasManager().Release(std::string(name), true);
+}
+
 uint32_t GetDownloadType(uint32_t sceneId, uint8_t executeType) {
     uint32_t type = 0;
     for (const DOWNLOADSETTINGS& row : Accessor::DownloadSettings)
@@ -96,9 +101,8 @@ void TransitionController::ShowNotAvailable(Owner owner, Callback onClosed) {
 }
 
 void TransitionController::Start(Information information) {
-    const uint32_t current = Global::sceneController().currentSceneId;
-    DecideDownload(current, information.nextSceneId);
-    DecideAtlasRelease(current, information.nextSceneId);
+    information.lastSceneId = Global::sceneController().currentSceneId;
+    DecideDownload(information.lastSceneId, information.nextSceneId);
     if (downloadType != 0) {
         information.type |= Tips | FastTips;
         if (information.type & Battle) information.type &= ~uint32_t(FastTips);
@@ -119,17 +123,6 @@ void TransitionController::DecideDownload(uint32_t current, uint32_t next) {
     }
     if (!Accessor::IsValidateInstance()) return;
     downloadType |= GetDownloadType(next, DOWNLOADEXECUTETYPE::In) | GetDownloadType(current, DOWNLOADEXECUTETYPE::Out);
-}
-
-void TransitionController::DecideAtlasRelease(uint32_t current, uint32_t next) {
-    atlasesToRelease.Clear();
-    auto add = [&](uint32_t sceneId, uint8_t when) {
-        if (sceneId == 0) return;
-        for (const auto& name : Accessor::SpriteAtlasReleaseSettings.GetSpriteAtlasNameArray(sceneId, when))
-            atlasesToRelease.Add(std::string(name));
-    };
-    add(next, Accessor::SpriteAtlasReleaseSettings.InScene);
-    add(current, Accessor::SpriteAtlasReleaseSettings.OutScene);
 }
 
 // A change that another one has overtaken ends here, wherever it stands.
@@ -163,7 +156,8 @@ Steps TransitionController::Change(Information information, int number) {
         auto fade = RunFade(false);
         co_yield fade;
     }
-    for (const std::string& atlas : std::exchange(atlasesToRelease, {})) Global::spriteAtlasManager().Release(atlas, true);
+    ReleaseAtlases(information.nextSceneId, Accessor::SpriteAtlasReleaseSettings.InScene);
+    ReleaseAtlases(information.lastSceneId, Accessor::SpriteAtlasReleaseSettings.OutScene);
     tell(leaving, &SceneBase::OutEventPost);
 
     if ((information.type & (Tips | FastTips)) == Tips) {
@@ -268,7 +262,6 @@ void TransitionController::Release() {
     isTransitioning = false;
     ResetScreenBlocks();
     downloadType = 0;
-    atlasesToRelease.Clear();
 }
 
 void TransitionController::FadeOut(Callback onFinish) {
