@@ -91,8 +91,10 @@ void Game::Load() {
     const bool isOfFirstVersions = text.starts_with('[');
     Kept kept;
     std::string error;
-    if (!(isOfFirstVersions ? JsonMapper::Read(text, &kept.players, Described::Of<std::vector<Player>>::type, &error) : JsonMapper::Read(text, &kept, Described::Of<Kept>::type, &error)))
-        throw std::runtime_error(playersFile + ": " + error);
+    const bool isRead = isOfFirstVersions ? JsonMapper::Read(text, &kept.players, Described::Of<std::vector<Player>>::type, &error)
+                                          : JsonMapper::Read(text, &kept, Described::Of<Kept>::type, &error);
+    if (kept.version > StoredVersion) throw std::runtime_error(playersFile + ": It comes from a later version of the game.");
+    if (!isRead) throw std::runtime_error(playersFile + ": " + error);
     BringUpToDate(kept.version, kept.time, kept.players);
     time = kept.time;
     players.assign(kept.players.begin(), kept.players.end());

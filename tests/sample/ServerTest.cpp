@@ -12,6 +12,7 @@
 #include "net/api/Quest.h"
 #include "net/api/Takeover.h"
 #include "sample/Deeds.h"
+#include "sample/EarlierGames.h"
 #include "sample/Game.h"
 #include "screens/title/WebApiServerInitializer.h"
 #include "tables/Achievement.h"
@@ -353,6 +354,14 @@ TEST_F(KeptPlayers, KeepTheBondWithTheirCompanion) {
     const auto line = std::ranges::find(lines, First, &NwoCharacterBase::character_base_id);
     ASSERT_NE(line, lines.end());
     EXPECT_EQ(std::pair(line->bond, line->total_bond_point), std::pair(3, 1000));
+}
+
+// An earlier version would drop whatever it does not know.
+TEST_F(KeptPlayers, StayAsALaterVersionHasStoredThem) {
+    const std::string text = R"({"version":)" + std::to_string(Sample::StoredVersion + 1) + R"(,"players":[]})";
+    ASSERT_TRUE(WriteFile(file, text));
+    EXPECT_THROW(Sample::Server earlier(file), std::runtime_error);
+    EXPECT_EQ(ReadFile(file), text);
 }
 
 TEST_F(KeptPlayers, BelongToOneServerAtATime) {
