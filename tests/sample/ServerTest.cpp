@@ -375,7 +375,7 @@ TEST_F(KeptPlayers, BelongToOneServerAtATime) {
 TEST(NamedFolder, HasTheWholeHero) {
     TestFolder folder;
     WriteFile(folder / "orvane/sample-players.json", "[" + std::string(100'000, ' ') + "]");
-    WriteFile(folder / "named/lock", "");
+    WriteFile(folder / "named/preferences", "");
     const std::string server = "\"" + JoinPath(Resources::Root(), "../orvane_server") + "\"", start = "XDG_DATA_HOME=" + folder.path + " " + server + " /bin/true --data " + (folder / "named");
     EXPECT_NE(std::system(("trap '' XFSZ; ulimit -f 64; " + start).c_str()), 0);
     EXPECT_EQ(std::system(start.c_str()), 0);
