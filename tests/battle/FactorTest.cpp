@@ -169,6 +169,28 @@ TEST_F(FactorTest, WhatIsGivenAnewSleepsAndWakesAsAWhole) {
     }
 }
 
+// What was held back runs out in the moment in which it would return, also when what held it ends with its partner.
+TEST_F(FactorTest, AnAilmentOutlastsTheOneThatItFollowed) {
+    SetRows(Accessor::StatusEffect, {{.uid = 1, .lowerLimitOfDurationTurn = 1}});  // no range: as long as the factor says
+    AddEffect(1, Category::BadCondition, {int64_t(BadConditionType::Flame), 2, 1000});
+    AddEffect(2, Category::StatusEffectInvalidation, {0, 1000, 2});
+    AddEffect(3, Category::StatusEffectInvalidation, {0, 1000, 5});
+    AddEffect(4, Category::UniqueStatusEffect, {0, 0, 0, 0, 2, 0, 0, 0, 3});
+    AddEffect(5, Category::BadCondition, {int64_t(BadConditionType::Poison), Infinity, 1000});
+    AddSelfSkill(OwnSkills, {1, 2});
+    AddSelfSkill(OwnSkills + 1, {1, 3, 4});
+    AddSelfSkill(OwnSkills + 2, {5});
+    for (size_t holding : {0, 1}) {
+        auto battle = StartQuietly({.skills{OwnSkills, OwnSkills + 1, OwnSkills + 2}});
+        auto simulator = Follow(*battle);
+        for (size_t skill : {holding, size_t(2)}) Use(*battle, *simulator, skill);
+        for (const Model* model : {battle->model.get(), battle->viewModel.get()}) {
+            const BadCondition* ailment = model->team(TeamId::Player).members[0]->status->badCondition();
+            EXPECT_TRUE(ailment && ailment->badConditionType == BadConditionType::Poison) << model->ToString() << " " << holding;
+        }
+    }
+}
+
 TEST_F(FactorTest, GroupsOfEffectsTakeTurns) {
     AddBuff(1, StatusType::Attack, 10);
     AddBuff(2, StatusType::Defense, 20);

@@ -56,8 +56,10 @@ public:
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
         if (isEndingOnOverlappedForView()) return;  // the new one holds the same
+        // The mirror has yet to count the turn that ends, and would bring back for a moment what has run out.
+        if (twin) static_cast<StatusEffectInvalidation*>(twin)->turnsHeld = turnElapsed;
         for (StatusEffect* effect : std::exchange(invalidatedEffects, {}))
-            if (effect->heldBy == this) effect->Resume(turnElapsed, container);
+            if (effect->heldBy == this) effect->Resume(effect->continuationTurn() <= turnsHeld ? turnsHeld : turnElapsed, container);
     }
     void CopyFrom(const StatusEffectInvalidation& original) {
         for (const StatusEffect* effect : original.invalidatedEffects)
@@ -78,6 +80,7 @@ private:
                std::any_of(effect.children.begin(), effect.children.end(), [](const StatusEffect* child) { return Invalidates(*child); });
     }
     std::vector<StatusEffect*> invalidatedEffects;
+    int32_t turnsHeld = 0;  // of a twin: by the battle's count
 };
 
 // --- Carrying others
