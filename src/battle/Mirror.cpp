@@ -111,9 +111,9 @@ bool ModelUpdateEffectActivator::ModifyHp(EffectModifyHp& effect) {
 bool ModelUpdateEffectActivator::StatusEffectBegin(EffectStatusEffectBegin& effect) {
     if (!effect.isSuccess()) return true;
     if (!effect.statusEffectForView) return false;
+    if (effect.linked) effect.statusEffectForView->Link(*effect.linked);  // first: the old one would take its partner along
     for (StatusEffect* overlapped : effect.overlapped) overlapped->End(nullptr);
     if (effect.refreshed) effect.refreshed->EndOnOverlappedForView();
-    if (effect.linked) effect.statusEffectForView->Link(*effect.linked);
     effect.statusEffectForView->Begin();
     return true;
 }

@@ -65,6 +65,19 @@ TEST_F(HeldEffects, LiveAndDieTogether) {
     EXPECT_EQ(On(hero, 2).size() + On(hero, 3).size(), 0u);
 }
 
+TEST_F(HeldEffects, StayTogetherOnTheMirrorWhenOneIsRenewed) {
+    AddEffect(1, Category::BuffFixed, {int64_t(StatusType::Attack), 10, 5});
+    AddEffect(2, Category::UniqueStatusEffect, {0, 0, 0, 0, 5, 0, 0, 0, 1}, 2);
+    AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{1, 2, 1}});
+    auto battle = Start({.player{{.skills{OwnSkills}}}, .waves{{{.hp = 99'999, .skills{}}}}});
+    auto simulator = Follow(*battle);
+    const Character& twin = *battle->viewModel->team(TeamId::Player).members[0];
+    EXPECT_TRUE(twin.skills[0]->Select());
+    simulator->SendSelection();
+    simulator->UpdateAll();
+    EXPECT_EQ(On(twin, 1).size() + On(twin, 2).size(), 2u);
+}
+
 // One that comes back alone has no part in what its partner has found since.
 TEST_F(HeldEffects, ForgetWhomTheyDiedWith) {
     AddEffect(1, Category::DebuffFixed, {int64_t(StatusType::Attack), 10, 5}, 3, TargetType::EnemySingle);
