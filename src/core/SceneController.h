@@ -27,6 +27,7 @@ public:
     // With `verifyLoaded`, a scene that is still on its way does not count.
     bool IsLoadComplete(uint32_t sceneId, bool verifyLoaded) const;
     bool IsLoading(uint32_t sceneId) const;
+    bool IsResetting() const { return resets > 0; }  // all scenes but the protected ones go
     bool IsLoadSceneGroup(uint64_t sceneGroupId) const;
     bool IsMultiScene() const;
     bool IsOwnScene(uint32_t sceneId) const;  // where a main screen lays its own pages

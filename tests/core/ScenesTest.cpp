@@ -239,6 +239,24 @@ TEST_F(SceneFlows, ScreensHearOfAChangeInOrder) {
     play.IsAt(SCENES::Title);
 }
 
+// It would look for what it needs, and crash.
+TEST_F(SceneFlows, NoScreenBeginsWhileAResetTakesAwayWhatItNeeds) {
+    play.client->world.source.isReady = [](const std::string& name) { return name != "DebugQuestMap"; };
+    DebugZenbelSceneScript::needs = Cheat;
+    Load(Plain);
+    transitions.ChangeScene(LogPage, {}, TransitionController::None);
+    play.Frames(20);
+    ASSERT_TRUE(scenes.IsLoading(Cheat));
+    scenes.FindSceneBase(LogPage)->WhenReady(Owner::Nobody(), [] { ADD_FAILURE() << "it is used"; });
+    transitions.ResetScene(RodPage, {}, TransitionController::None);
+    for (int frame = 0; frame < 20; ++frame) {
+        play.Frame();
+        const SceneBase* screen = scenes.FindSceneBase(LogPage);
+        EXPECT_FALSE(screen && screen->IsActive() && (screen->HasWhatItNeeds() || !IsThere(Plain))) << frame;
+    }
+    play.IsAt(RodPage);
+}
+
 // What the next screen borrows stays for it, also when it came with the one that leaves, or for that.
 TEST_F(SceneFlows, WhatIsBorrowedStaysForTheNextScreen) {
     for (int frames = 0; frames < 6; ++frames) {

@@ -57,7 +57,7 @@ bool SceneBase::HasWhatItNeeds() const {
         const SceneBase* script = scenes.FindSceneBase(needs);
         return !scenes.IsLoadComplete(needs, true) || (IsSceneScriptAvailable(needs) && (!script || script->HasWhatItNeeds()));
     };
-    return entry.use_count() == 1 && std::ranges::all_of(needed, isReady);
+    return !scenes.IsResetting() && entry.use_count() == 1 && std::ranges::all_of(needed, isReady);
 }
 
 // In the order in which they came.

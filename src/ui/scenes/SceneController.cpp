@@ -345,8 +345,8 @@ bool SceneController::UnloadSceneArray(const SceneIds& sceneIds) {
 }
 
 Steps SceneController::UnloadInTurn(SceneIds sceneIds, Callback onFinished, bool force) {
+    for (uint32_t sceneId : sceneIds) SwitchSceneActive(sceneId, false);  // a screen would go on without what has left before it
     for (uint32_t sceneId : sceneIds) {
-        SwitchSceneActive(sceneId, false);
         auto unload = Unload(sceneId, {}, force);
         co_yield unload;
     }
