@@ -130,8 +130,9 @@ private:
     OrderedMap<uint64_t, OrderedSet<uint32_t>> companionsOfGroup;
     OrderedMap<uint32_t, OrderedSet<uint32_t>> companionsOfScene;
     std::deque<std::shared_ptr<Change>> changes;
-    int resets = 0;  // that still unload
-    Callback wish;   // the change that was asked for last, while it waits for scenes that come or go
+    int resets = 0;     // that still unload
+    int lastReset = 0;  // its number
+    Callback wish;      // the change that was asked for last, while it waits for scenes that come or go
 };
 
 }  // namespace Orvane

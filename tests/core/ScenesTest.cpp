@@ -201,6 +201,31 @@ TEST_F(SceneFlows, AGroupComesBackWhole) {
     }
 }
 
+// Else the header lies over the title. The menus may have been asked for while an earlier reset went on.
+TEST_F(SceneFlows, AResetEndsAlsoWhatWasToFollow) {
+    for (bool isSecond : {false, true}) {
+        for (int frames = 0; frames < 4; ++frames) {
+            play.GoTo(RodPage);
+            if (isSecond) transitions.ResetScene(Plain, {}, TransitionController::None);
+            scenes.LoadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+            play.Frames(frames);
+            transitions.ResetScene(LogPage, {}, TransitionController::None);
+            play.IsAt(LogPage);
+            Settle();
+            EXPECT_FALSE(IsThere(SCENES::CommonGlobalMenu) || IsThere(SCENES::CommonHeader)) << isSecond << " after " << frames;
+        }
+    }
+}
+
+// They come with the game, and never go.
+TEST_F(SceneFlows, AResetLeavesTheDialogsAlone) {
+    ASSERT_TRUE(scenes.IsLoading(SCENES::CommonDialog));
+    transitions.ResetScene(RodPage, {}, TransitionController::None);
+    play.IsAt(RodPage);
+    Settle();
+    EXPECT_TRUE(scenes.IsLoadSceneGroup(SCENEGROUP::COMMON));
+}
+
 TEST_F(SceneFlows, ALoaderGivesBackWhatItHolds) {
     auto loader = std::make_unique<MultiSceneLoader>();
     const Owner nobody = Owner::Nobody();

@@ -185,7 +185,7 @@ void SceneController::CancelLoading(uint32_t sceneId) {
 void SceneController::CancelLoads() {
     SceneIds coming;
     for (const auto& [sceneId, scene] : held)
-        if (scene.load) coming.push_back(sceneId);
+        if (scene.load && !IsProtected(sceneId)) coming.push_back(sceneId);
     for (uint32_t sceneId : coming) CancelLoading(sceneId);
 }
 
@@ -205,12 +205,14 @@ void SceneController::OnSceneLoaded(Scene& scene) {
 
 // Those that come with a scene of a group go with that group, the last one first.
 Steps SceneController::LoadInTurn(SceneIds sceneIds, uint64_t group) {
+    const int reset = lastReset;
     for (uint32_t one : sceneIds) {
         Take(one);
         if (!IsLoading(one)) continue;
         Word hasEnded;
         held.Find(one)->waiting.push_back(hasEnded);
         co_yield hasEnded;
+        if (reset != lastReset && !IsProtected(one)) co_return;  // all goes: the others must not come after it
     }
     if (group)
         for (uint32_t one : sceneIds | std::views::reverse) companionsOfGroup[group].Add(one);
@@ -467,6 +469,7 @@ void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Ca
     SceneIds going;
     for (const auto& [one, scene] : held)
         if (!IsProtected(one)) going.push_back(one);
+    ++lastReset;
     ++resets;
     wish = [this, sceneId, onChangeFinished = std::move(onChangeFinished)] { ChangeScene(sceneId, onChangeFinished); };
     auto change = [this, onUnloadFinished = std::move(onUnloadFinished)] {
