@@ -9,6 +9,7 @@
 #include "scenes/RodPreBattle.h"
 #include "scenes/RodSelectParty.h"
 #include "scenes/RodTop.h"
+#include "screens/chat/ChatSceneScript.h"
 #include "screens/rod/RodBattlePhase.h"
 #include "screens/rod/RodBattlePhaseSceneScript.h"
 #include "screens/rod/RodGuildPartySceneScript.h"
@@ -369,6 +370,17 @@ TEST_F(RodLobby, TellsNewsBeforeTheMatch) {
     Enter(3);
     play.SeesNot("Tap to see the parties");
     play.Sees("Odo");
+}
+
+TEST_F(RodLobby, LeavesTheGuildsChatBehind) {
+    play.GoTo(SCENES::GuildManager);
+    ChatSceneScript::Open({.type = ChatType::GuildChat, .room = "G1"}, SCENES::GuildManager, Owner::Nobody(), {});
+    play.Sees("Write a message");
+    Enter(2);
+    play.Sees("See the Match");
+    play.SeesNot("Write a message");
+    play.Tap(Top::Btn_uiRODHeader01_BtnChat);
+    play.Sees("Write a message");
 }
 
 // Its chat is the guild's, and says of which one.

@@ -56,8 +56,9 @@ RodTopSceneScript* RodTopSceneScript::Find() { return Global::sceneController().
 // --- How the league stands
 
 void RodTopSceneScript::OnPreAwake() {
-    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::BonusFlagSet, SCENES::Chat, SCENES::EmblemSet, SCENES::RodSelectParty, SCENES::GuildManagerDetail,
+    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::BonusFlagSet, SCENES::EmblemSet, SCENES::RodSelectParty, SCENES::GuildManagerDetail,
            SCENES::RodGuildMemberList});
+    NeedsForItself(SCENES::Chat);  // the player may come from a guild's, by the menu above it
     Global::localData().temporary->SetCurrentSelectedQuestId(0);  // else its party is edited in place of the league's
     AskForEvent();
 }
