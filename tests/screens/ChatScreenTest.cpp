@@ -419,6 +419,18 @@ TEST_F(ChatScreen, NothingOfOneRoomComesToAnother) {
     EXPECT_LE(std::atoi(ReadPosition(Guild).c_str()), 20);
 }
 
+// Where it stays loaded below a screen, as in the league.
+TEST_F(ChatScreen, TakesItsStampsAlong) {
+    Borrow<ChatSceneScript>(SceneId, Owner::Nobody(), [](ChatSceneScript& chat) {
+        chat.InChatRoom(Guild);
+        chat.OnBeginUI(ChatType::RodChat);
+    });
+    play.Tap(Btn_ChatColumn_BtnStamp);
+    play.Sees("Stamps");
+    Screen()->OnBackEvent();  // the menu at the foot is not covered
+    play.SeesNot("Stamps");
+}
+
 TEST_F(ChatScreen, WhoIsCalledAwayHasReadAll) {
     Say(Friends, "news", 5);
     ReadUntil(Friends, 100);

@@ -116,6 +116,10 @@ void ChatInput::Clear() {
     ++rooms;
     returned.clear();
     field->SetText("");
+    CloseStamps();
+}
+
+void ChatInput::CloseStamps() {
     if (stamps->IsShow()) stamps->Close();
 }
 

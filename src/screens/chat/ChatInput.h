@@ -20,6 +20,7 @@ public:
     std::function<bool(ChatMessageType type, const std::string& message, std::function<void(bool hasArrived)> callback)> send;
     void Recognise(const ChatMessage& message);  // one of the player's own stands in the room
     void Clear();                                // for another room
+    void CloseStamps();
 
 private:
     struct Returned {

@@ -36,6 +36,11 @@ void ChatRoom::Enter(const std::string& name) {
     skyledge.InChatRoom(name);
 }
 
+void ChatRoom::SetOpen(bool isOpen) {
+    log.SetOpen(isOpen);
+    if (!isOpen) input.CloseStamps();
+}
+
 void ChatRoom::Release() {
     log.SetOpen(false);
     skyledge.EndChat();

@@ -13,7 +13,7 @@ public:
 
     void Enter(const std::string& name);  // nothing is left of the one before
     void Update(float deltaTime);
-    void SetOpen(bool isOpen) { log.SetOpen(isOpen); }
+    void SetOpen(bool isOpen);
     void Release();  // with the screen
 
     ChatSkyledgeInterface skyledge;
