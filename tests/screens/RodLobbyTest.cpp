@@ -1,5 +1,6 @@
 // The guild league's lobby, and the match that lies over it.
 #include "RodMatch.h"
+#include "core/DialogManager.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
@@ -256,7 +257,8 @@ TEST_F(RodLobby, LooksOnceMoreWhenTheSearchIsLeft) {
 TEST_F(RodLobby, TellsASecondResultAlsoLater) {
     auto enter = [&] {
         Clock::StopAt(Sample::Now() + 60);
-        Global::transitionController().ChangeScene(SCENES::RodTop);
+        play.GoTo(SCENES::RodTop);
+        EXPECT_FALSE(play.Shows("VICTORY")) << "it does not come in the dark";
         play.Sees("VICTORY");
     };
     match->event.event_info.event_state = 1;
@@ -273,6 +275,20 @@ TEST_F(RodLobby, TellsASecondResultAlsoLater) {
     play.GoTo(SCENES::Home);
     enter();
     EXPECT_EQ(RodTopSceneScript::Find()->rodInfo.rewardResult.result.schedule_id, 6u) << "before a third one";
+}
+
+// It comes when a dialog that was quicker has been answered. The back key is that one's.
+TEST_F(RodLobby, TellsNoResultBelowADialog) {
+    match->event.event_info.event_state = 1;
+    Miss(5);
+    play.GoTo(SCENES::RodTop);
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, "News", "Something else");
+    play.Sees("Something else");
+    play.Wait(3);
+    EXPECT_FALSE(play.Shows("VICTORY"));
+    play.Back();
+    play.SeesNot("Something else");
+    play.Sees("VICTORY");
 }
 
 // The league may move on while the lobby has something else to say. The result is then for the next visit.

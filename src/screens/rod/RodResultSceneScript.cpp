@@ -1,7 +1,9 @@
 #include "screens/rod/RodResultSceneScript.h"
 
+#include "core/DialogManager.h"
 #include "core/MsgId.h"
 #include "core/Promised.h"
+#include "core/TransitionController.h"
 #include "data/DataItem.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -17,6 +19,7 @@
 #include "tables/Item.h"
 #include "tables/Rod.h"
 #include "tables/System.h"
+#include "ui/event/EventSystemController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -73,7 +76,8 @@ void RodResultSceneScript::Open(const NwoRodRewardResult& result, Owner owner, s
             if (screen.tellClosed) return;
             screen.result = result;
             screen.tellClosed = end;
-            screen.Show();
+            screen.untilShown = 2;
+            screen.lock = EventSystemController::Instance().Lock("RodResult");
         });
     });
 }
@@ -87,11 +91,26 @@ void RodResultSceneScript::OnInitialize() {
     OnClick(Btn_uiRODResult03_BtnClose, [this] { Close(); });
 }
 
-void RodResultSceneScript::OnUpdate() { Climb(GetWorld().deltaTime); }
+void RodResultSceneScript::OnUpdate() {
+    Await(GetWorld().deltaTime);
+    Climb(GetWorld().deltaTime);
+}
 
 void RodResultSceneScript::OnRelease() {
     SoundManager::Instance().Stop(climbSound);
     for (const auto& page : {match, league}) page->Release();
+}
+
+// First the lobby comes out of the dark, and the player answers whatever dialog has come meanwhile.
+void RodResultSceneScript::Await(float deltaTime) {
+    if (!untilShown) return;
+    *untilShown -= deltaTime;
+    const bool hasDialog = Global::dialogManger().IsOpenDialog();
+    if (hasDialog) lock = nullptr;
+    if (*untilShown > 0 || hasDialog || Global::transitionController().isTransitioning) return;
+    untilShown.reset();
+    lock = nullptr;
+    Show();
 }
 
 void RodResultSceneScript::Show() {

@@ -34,6 +34,7 @@ protected:
 private:
     class Page;
 
+    void Await(float deltaTime);
     void Show();
     void ShowMatch() const;
     void ShowGuild(bool isOwn) const;
@@ -46,6 +47,8 @@ private:
 
     NwoRodRewardResult result;
     std::function<void()> tellClosed;
+    std::optional<float> untilShown;  // seconds, and then until it can be seen
+    std::shared_ptr<void> lock;       // nothing can be touched meanwhile, but for dialogs
     std::shared_ptr<Page> match, league;
     std::optional<float> climbed;  // seconds, until the guild has arrived
     SoundHandle climbSound;
