@@ -51,8 +51,9 @@ TEST_F(RodBattle, BeginsFromBothParties) {
     constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE, Decline = UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN;
     const int64_t now = Clock::UnixSeconds();
     bool isClosed = false;
-    auto open = [&](uint32_t rival, int64_t left) {
-        RodPreBattleSceneScript::Open({.player = Member(7, "Mia", 1000), .enemy = Member(42, "Wren", rival), .phaseEnd = now + left}, Owner::Nobody(), [&] { isClosed = true; });
+    auto open = [&](uint32_t rival, int64_t left, bool isMock = false) {
+        RodPreBattleSceneScript::Open({.player = Member(7, "Mia", 1000), .enemy = Member(42, "Wren", rival), .phaseEnd = now + left, .isMock = isMock}, Owner::Nobody(),
+                                      [&] { isClosed = true; });
         play.Sees("Wren");
     };
     open(2000, 3540);
@@ -85,6 +86,12 @@ TEST_F(RodBattle, BeginsFromBothParties) {
     play.Tap("Close");
     play.Tap(Btn_uiRODBattleStandby01_BtnBattleStart);  // it can be tried again
     play.Tap(Decline);
+    for (const bool isMock : {true, false}) {
+        EXPECT_TRUE(RodPreBattleSceneScript::GoBack());
+        play.Wait(0.5f);
+        open(1999, 3539, isMock);
+        EXPECT_EQ(play.Text(TxtLabel_FrontSet_TextPower), isMock ? "Law" : "Chaos") << "as it was chosen for the league";
+    }
 }
 
 TEST_F(RodBattle, EndsWithWhatItWasWorth) {

@@ -101,7 +101,7 @@ void RodPreBattleSceneScript::Begin(Match newMatch, std::function<void()> onClos
     auto stands = [&](ArmyId side) {
         return std::ranges::any_of(GetSide(match.player->attack_party, side), [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; });
     };
-    firstSide = GetFirstSide(match.player->attack_party);
+    firstSide = match.isMock || chosenSide == ArmyId::Neutral ? GetFirstSide(match.player->attack_party) : chosenSide;
     if (!stands(firstSide)) firstSide = ToOppositeSide(firstSide);
     if (auto* phase = RodBattlePhase::Instance(); phase && !match.isMock) phase->isPreBattle = true;
     Show(Own, firstSide);
@@ -195,6 +195,7 @@ void RodPreBattleSceneScript::ShowElements(const View& view, ArmyId firstSide) c
 
 void RodPreBattleSceneScript::ChangeSides() {
     firstSide = ToOppositeSide(firstSide);
+    if (!match.isMock) chosenSide = firstSide;
     Show(Own, firstSide);
     for (const auto& side : Own.sides) GetElement(side.root).PlayAnimation("Change_End");
 }

@@ -51,7 +51,8 @@ private:
     std::shared_ptr<UIPartsBase> panel;
     std::array<Ref<UnitIcon>, 16> icons;
     Match match;
-    ArmyId firstSide{};  // the player's choice
+    ArmyId firstSide{};
+    ArmyId chosenSide{};  // by the player, for this opponent and the next ones; practice is apart
     std::function<void()> tellClosed;  // while it is open
 };
 
