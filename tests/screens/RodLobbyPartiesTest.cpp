@@ -235,7 +235,15 @@ TEST_F(RodLobbyWays, KeepsTheTabOfTheListThatIsSeen) {
     };
     Enter();
     play.Tap("Result");
+    for (int i = 0; i < 20 && !play.Shows("Guild 125"); ++i) play.Drag(ScrRect_List_View, {0, 200});
     play.Wait(1);
+    play.Tap("Record");
+    play.Wait(1);
+    play.SeesNot("Guild 125");
+    play.Tap("Result");
+    play.Wait(1);
+    EXPECT_TRUE(play.Shows("Guild 125")) << "on the second page, where the player was";
+
     std::optional<Sample::Hold> late(std::in_place, play.server, "/api/rod/ranking");
     for (int i = 0; i < 20 && !late->HasCome(); ++i) play.Drag(ScrRect_List_View, {0, 300});
     ASSERT_TRUE(late->HasCome());

@@ -56,10 +56,13 @@ protected:
         }
         GetElement(Btn_Ranking_SeasonSwitch).SetButtonInteractable(lobby.rodInfo.seasonBattleRankingExist);
         GetElement(Txt_List_Nobody).SetActive(false);
-        list->SetItemNum(0);
-        tab = Tab::Top;
+        const bool wasSeen = std::exchange(tab, Tab::Top) == Tab::Top && !top.empty();
+        if (!wasSeen) list->SetItemNum(0);
         isConnecting = false;  // what was asked at an earlier visit counts no more
-        Ask(0, isSeason);
+        Ask(0, isSeason, [this, wasSeen, before = top](int count) {
+            if (wasSeen) Merge(top, before | std::views::drop(count));  // pages that the player has read stay
+            ShowTab(tab, wasSeen);
+        });
     }
 
 private:
@@ -68,7 +71,7 @@ private:
     Guilds& shown() { return tab == Tab::Top ? top : aroundMe; }
 
     // Pages may have moved on: who is known keeps the place.
-    static void Merge(Guilds& guilds, const List<NwoRodGuildInfo>& page) {
+    static void Merge(Guilds& guilds, const auto& page) {
         for (const NwoRodGuildInfo& guild : page)
             if (std::ranges::find(guilds, guild.guild_id, &NwoRodGuildInfo::guild_id) == guilds.end()) guilds.push_back(guild);
     }
@@ -108,7 +111,7 @@ private:
 
     void MarkTab() const { GetElement(tab == Tab::Top ? Tog_Tabs_TabTop : Tog_Tabs_TabOwn).ToggleSilently(true); }
 
-    void ShowTab(Tab newTab) {
+    void ShowTab(Tab newTab, bool keepsPlace = false) {
         if (isConnecting) return MarkTab();  // the list that is seen stays until then
         if (newTab == Tab::AroundMe && aroundMe.empty()) {
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::AntScoreErrorOutRangeTitle, MsgId::AntScoreErrorOutRangeMessage);
@@ -118,7 +121,8 @@ private:
         MarkTab();
         GetElement(Btn_Ranking_SeasonSwitch).PlayAnimation(isSeason ? "On" : "Wait");
         GetElement(Txt_List_Nobody).SetActive(shown().empty());
-        list->SetItemNum(int(shown().size()));
+        list->SetItemNum(int(shown().size()), keepsPlace);
+        if (keepsPlace) return;
         const auto own = std::ranges::find(shown(), lobby.rodInfo.guildInfo.guild_id, &NwoRodGuildInfo::guild_id);
         list->SetListPosition(tab == Tab::AroundMe && own != shown().end() ? int(own - shown().begin()) : 0);
     }
