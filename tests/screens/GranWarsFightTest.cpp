@@ -181,6 +181,16 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     play.Sees("has already been defeated");
 }
 
+TEST_F(GranWarsFight, LeavesTimeToSeeEachGranSkill) {
+    Open(War::PhaseFight);
+    auto isLit = [](int force) {
+        return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)->GetObject(Btn_uiGvGArrangement01_Force, force)->Find("Effect") != nullptr;
+    };
+    ASSERT_TRUE(play.Until([&] { return isLit(2); }, 2000));
+    play.Wait(1.9f);
+    EXPECT_FALSE(isLit(1));
+}
+
 TEST_F(GranWarsFight, MarksForcesThatHaveFallen) {
     constexpr uint32_t Fallen = 2;
     NwoGranWarsFightMorvaMember& morva = round.enemy_team_morvas[Fallen - 1];

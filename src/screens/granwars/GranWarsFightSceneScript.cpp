@@ -271,7 +271,7 @@ Steps GranWarsFightSceneScript::ShowGranSkills(bool isOwn) {
         co_yield arrived;
         GetMap().GetCorpsData(force, isOwn).UseGranSkill();
         if (!isHurried) SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvggranskill01);
-        auto wait = Wait(1);
+        auto wait = Wait(2);
         co_yield wait;
     }
 }
