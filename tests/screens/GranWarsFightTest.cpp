@@ -373,6 +373,11 @@ TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
     play.Wait(0.7f);
     play.Picture("look-strike");
     play.SeesNot("A hit!");
+    const auto& data = Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData;
+    play.Wait(0.4f);
+    EXPECT_EQ(data.GetTeamData(false, struck.team_member_id)->partyRemainPoint, 5u) << "the map is seen before it is hit";
+    play.Wait(0.2f);
+    EXPECT_EQ(data.GetTeamData(false, struck.team_member_id)->partyRemainPoint, 3u);
     Look("look-struck");
     EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
     EXPECT_LT(GetListPosition(), 0.5f);

@@ -303,6 +303,8 @@ Steps GranWarsFightSceneScript::ShowStrike(GranWarsSystemMessageData strike, std
         Word crushed;
         cutIns->PlayDestroy(*after, strike, crushed);
         co_yield crushed;
+        auto look = Wait(0.5f);
+        co_yield look;
         if (strike.IsSuppression()) {
             Word suppressed;
             cutIns->PlaySupperssion(suppressed);
