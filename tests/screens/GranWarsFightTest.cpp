@@ -12,6 +12,7 @@
 #include "net/api/GranWars.h"
 #include "sample/Game.h"
 #include "sample/People.h"
+#include "scenes/GranSkillDialog.h"
 #include "scenes/GranWarsFightHeader.h"
 #include "scenes/GranWarsFightMap.h"
 #include "scenes/GranWarsFightTeamList.h"
@@ -189,6 +190,17 @@ TEST_F(GranWarsFight, LeavesTimeToSeeEachGranSkill) {
     ASSERT_TRUE(play.Until([&] { return isLit(2); }, 2000));
     play.Wait(1.9f);
     EXPECT_FALSE(isLit(1));
+}
+
+TEST_F(GranWarsFight, ShowsTheLandOfThoseWhoseGranSkillsAreTold) {
+    using namespace UIElement::GranSkillDialog;
+    Open(War::PhaseFight);
+    for (bool isOwn : {true, false}) {
+        const SceneObject& told = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranSkillDialog)->GetObject(isOwn ? Node_TextSet_Ef : Node_TextSet_RivalEf);
+        ASSERT_TRUE(play.Until([&] { return told.IsActive(); }));
+        const float middle = FindForce(isOwn ? 1 : 4);
+        EXPECT_TRUE(middle > 0 && middle < 1) << isOwn;
+    }
 }
 
 TEST_F(GranWarsFight, MarksForcesThatHaveFallen) {

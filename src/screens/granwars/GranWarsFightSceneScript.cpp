@@ -223,8 +223,9 @@ void GranWarsFightSceneScript::Listen() {
 Steps GranWarsFightSceneScript::ShowOpening() {
     const bool isFight = uiData.currentRoundPhase() == War::PhaseFight;
     const LocalSaveKey seen = isFight ? LocalSaveKey::GranwrasCurrentBattleRound : LocalSaveKey::GranwrasCurrentFomationRound;
-    GetMap().SwitchArea(!isFight, true);
-    if (int64_t(LocalSave::GetUint(seen)) >= uiData.currentRound()) co_return;
+    const bool isNew = int64_t(LocalSave::GetUint(seen)) < uiData.currentRound();
+    GetMap().SwitchArea(!isFight || (isNew && !ListForcesWithGranSkill(true).empty()), true);
+    if (!isNew) co_return;
     LocalSave::SetUint(seen, uint32_t(uiData.currentRound()));
     LocalSave::Save();
     SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgphasestart);
@@ -239,12 +240,20 @@ Steps GranWarsFightSceneScript::ShowOpening() {
     GetMap().SwitchArea(false, false);
 }
 
-Steps GranWarsFightSceneScript::ShowGranSkills(bool isOwn) {
-    auto* dialog = Find<GranSkillDialogSceneScript>(SCENES::GranSkillDialog);
+std::vector<uint32_t> GranWarsFightSceneScript::ListForcesWithGranSkill(bool isOwn) const {
     std::vector<uint32_t> forces;
     for (auto force = uint32_t(std::min(uiData.forceAmount(), GranWarsFightMapPage::Forces)); force > 0; --force)
         if (GetMap().GetCorpsData(force, isOwn).HasDefenceSkill()) forces.push_back(force);
+    return forces;
+}
+
+Steps GranWarsFightSceneScript::ShowGranSkills(bool isOwn) {
+    auto* dialog = Find<GranSkillDialogSceneScript>(SCENES::GranSkillDialog);
+    const std::vector<uint32_t> forces = ListForcesWithGranSkill(isOwn);
     if (forces.empty() || !dialog) co_return;
+    Word there;
+    GetMap().SwitchArea(isOwn, false, this, there);
+    co_yield there;
     isHurried = false;
     dialog->SwitchSkipButton(true);
     dialog->onClickSkipButton = [this] { isHurried = true; };

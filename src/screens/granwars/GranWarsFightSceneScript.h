@@ -63,6 +63,7 @@ private:
     Steps Begin();
     void Listen();  // to what the others do from now on
     Steps ShowOpening();
+    std::vector<uint32_t> ListForcesWithGranSkill(bool isOwn) const;
     Steps ShowGranSkills(bool isOwn);
     Steps ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before, std::shared_ptr<GranWarsPlayerData> after);
     Steps ShowLiveStrike(GranWarsSystemMessageData strike, std::function<void()> onShown);
