@@ -19,6 +19,7 @@
 #include "scenes/CommonHeader.h"
 #include "scenes/Friend.h"
 #include "scenes/FriendReward.h"
+#include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/PartySet.h"
 #include "scenes/PlayerDetail.h"
@@ -240,6 +241,30 @@ TEST_F(Friends, SeeInTheListWhomThePlayerLendsAlready) {
         if (const auto* unit = icon->GetUnitIcon().characterData(); unit && uint32_t(unit->serverId) == GlobalData::Instance().lend_character_set.all.user_character_id)
             use = play.Text(UIElement::IconSet::TxtLabel_Organised_OrganisedText, icon->key);
     EXPECT_EQ(use, "Helper");
+}
+
+// Each element has a list of its own, which begins at its top wherever the one before was left, though it is as long.
+TEST(Lending, ShowsAnotherElementFromItsTop) {
+    constexpr uint32_t Tamsin = 2110000300, Dessa = 2110000600;
+    Play play{{"Blank"}};
+    play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+        mia.Give(Tamsin, 60, gains);
+        mia.Give(Dessa, 59, gains);  // the hero is of fire, too
+    };
+    play.ComeHome();
+    play.GoTo(SCENES::CharacterForFriendUse);
+    for (const auto& [slot, place] : {std::pair(1, 1.0f), {3, 1.0f}, {1, 0.0f}}) {  // for fire, for air, and again for fire
+        play.Tap(UIElement::PartySet::Btn_PartySetPool_uiPartySet01, slot);
+        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+        play.Sees("Sort");
+        play.Wait(0.5f);
+        auto* list = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::IconList);
+        auto& view = *list->GetElement(UIElement::IconList::ScrRect_ListArea_List).GetComponent<ScrollRect>();
+        EXPECT_NEAR(view.GetNormalizedPosition().y, place, 0.01f) << slot;
+        if (slot == 1) view.SetNormalizedPosition({0, 0});
+        play.Back();
+        play.Wait(1);
+    }
 }
 
 // A finger that comes back while a frame takes long has clicked twice before the first question is there.

@@ -141,6 +141,27 @@ TEST_F(PartyEdit, LeavesListsToTheNextScreenThatCanStillBeSorted) {
     play.Tap(UIElement::SortDialog::Tog_Orders_ID);
 }
 
+// Whoever or whatever has come since is looked for at every place, not only at the first.
+TEST_F(PartyEdit, MarksNewcomersUntilItIsLeft) {
+    using namespace UIElement::PartySet;
+    Global::localData().characters[Tamsin]->isNew = true;
+    play.server.Change([](Sample::Game& game) { game.players.front().state.char_list[Tamsin - 1].is_new = true; });
+    auto look = [this](uint64_t part, int slot) {
+        TapPanel(slot, part);
+        play.Reply();
+        const bool isMarked = play.Shows("NEW");
+        play.Back();
+        play.Wait(1);
+        return isMarked;
+    };
+    for (uint64_t part : {Btn_PartySetPool_uiPartySet01, Btn_uiPartySet01_Soul})  // "Old Soldier" is new from the start
+        for (int slot : {0, 1}) EXPECT_TRUE(look(part, slot)) << part << " " << slot;
+    play.GoTo(SCENES::Camp);
+    play.GoTo(SCENES::EditParty);
+    play.Wait(1);
+    for (uint64_t part : {Btn_PartySetPool_uiPartySet01, Btn_uiPartySet01_Soul}) EXPECT_FALSE(look(part, 0)) << part;
+}
+
 TEST_F(PartyEdit, SwapsThoseWhoStandInThePartyAlready) {
     play.Picture("party-top");
     play.Tap(Btn_uipartyTop01_IcomArrowR);

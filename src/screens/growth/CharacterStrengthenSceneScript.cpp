@@ -77,8 +77,6 @@ void CharacterStrengthenSceneScript::OnInitialize() {
     AddPage<PotentialStrengthenPage>(StrengthenPageType::Potential, {.scene = SCENES::CharacterStrengthenPotentialUp});
     AddPage<RarityStrengthenPage>(StrengthenPageType::Rarity, {.scene = SCENES::CharacterStrengthenRarityUp});
     ChangeState(StrengthenPageType::Top);
-    for (const auto& [id, unit] : Data::LocalData::Instance().characters)
-        if (unit->isNew) newcomers.insert(unit->serverId);
 
     if (DataUtility::IsTutorial()) {  // whom the lesson means came first
         auto& orders = *Data::LocalData::Instance().sortDataManager;
@@ -133,9 +131,9 @@ void CharacterStrengthenSceneScript::ChooseCharacter() {
                          .allowSpecialEffect = true,
                          .iconListType = DataUtility::IconListType::Other},
                 .getStatus =
-                    [this, tab](const IconData& data) {
+                    [tab](const IconData& data) {
                         const auto* unit = GetIf<Character>(data);
-                        return IconStatus{.isNew = unit && newcomers.contains(unit->serverId), .isMax = unit && !tab->isLeft(unit)};
+                        return IconStatus{.isMax = unit && !tab->isLeft(unit)};
                     },
                 .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectStrengthen,
                 .canRemove = model.unit != nullptr},

@@ -16,10 +16,9 @@ public:
     CharacterStrengthenSceneScript();
     ~CharacterStrengthenSceneScript() override;
 
-    StrengthenModel model;        // pages read it
-    std::set<int32_t> newcomers;  // by their server ids; they stay marked for the whole visit
-    Event<> onRoll;               // the new experience is filling the bar
-    float rollingExp = 0;         // what is on its way
+    StrengthenModel model;  // pages read it
+    Event<> onRoll;         // the new experience is filling the bar
+    float rollingExp = 0;   // what is on its way
 
     void ChooseCharacter();
     void Strengthen(Strengthening kind);  // asks the server, plays what came of it, and shows the new values

@@ -290,7 +290,7 @@ void PotentialStrengthenPage::ChooseMaterial() {
         if (const auto* item = GetIf<DataItem>(data)) return {.activate = ItemUtility::CheckConditionExecutablePotentialUp(item->itemId, model.unit.get())};
         const auto* unit = GetIf<Character>(data);
         const bool isFree = unit && unit->serverId != model.unit->serverId && !unit->sellLock && !DataUtility::IsSetCharacterAtLeast(uint32_t(unit->serverId));
-        return {.activate = isFree, .isNew = unit && screen.newcomers.contains(unit->serverId), .isMax = unit && !StrengthenUtility::CanPotentialUpCharacter(unit)};
+        return {.activate = isFree, .isMax = unit && !StrengthenUtility::CanPotentialUpCharacter(unit)};
     };
     ChooseIcon({.kind = IconListKind::Mix,
                 .list = {.settingId = ICONLISTSETTING::CharacterStrengthenPotentialUpResource,

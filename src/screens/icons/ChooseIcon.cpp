@@ -7,8 +7,19 @@
 namespace Orvane {
 namespace {
 
-struct ScrolledTo {
-    std::map<uint32_t, std::optional<Vector2>> places;  // by their settings
+// What a screen's lists keep until the player leaves it.
+struct Visit {
+    using List = std::pair<uint32_t, std::set<IconData>>;  // its settings, which several may share, and what it offers
+
+    Ref<UISceneBase> screen;
+    std::set<IconData> newcomers;  // also when the server takes them for seen
+    std::map<List, std::optional<Vector2>> places;
+
+    static Visit& To(const Ref<UISceneBase>& screen) {
+        auto& visit = Singleton<Visit>::Instance();
+        if (visit.screen != screen) visit = {screen, {}, {}};
+        return visit;
+    }
 };
 
 struct Choosing : Object, IIconListModule {
@@ -17,6 +28,7 @@ struct Choosing : Object, IIconListModule {
     std::function<void(const IconData&)> onChosen;
     std::function<void()> comeBack;
     std::weak_ptr<IconListModule> module;
+    Visit::List shown;
 
     void Open(IconListSceneScript& list, const std::shared_ptr<Choosing>& self) {
         using enum IconListSceneScript::RemoveButton;
@@ -24,7 +36,14 @@ struct Choosing : Object, IIconListModule {
         const auto entries = std::make_shared<IconListModule>(choice.kind, this, choice.list);
         entries->getStatus = [self](const IconData& data) { return self->choice.getStatus ? self->choice.getStatus(data) : IconStatus(); };
         entries->tellWhyNot = choice.tellWhyNot;
-        entries->position = Singleton<ScrolledTo>::Instance().places[choice.list.settingId];
+        Visit& visit = Visit::To(screen);
+        shown.first = choice.list.settingId;
+        for (const auto& entry : entries->items) {
+            shown.second.insert(entry->data);
+            if (entry->isNew) visit.newcomers.insert(entry->data);
+            entry->isNew = visit.newcomers.contains(entry->data);
+        }
+        entries->position = visit.places[shown];
         module = entries;
         if (choice.titleId) screen->OpenTitleAndGuide(choice.titleId, 0, true);
         list.Open(screen->sceneId, [self] { self->Finish(); }, {entries},
@@ -45,7 +64,8 @@ struct Choosing : Object, IIconListModule {
 
     void Finish() {
         onChosen = nullptr;
-        if (const auto entries = module.lock()) Singleton<ScrolledTo>::Instance().places[choice.list.settingId] = entries->position;
+        Visit& visit = Singleton<Visit>::Instance();
+        if (const auto entries = module.lock(); entries && visit.screen == screen) visit.places[shown] = entries->position;
         if (choice.titleId && screen) screen->RestoreTitleAndGuide();
         comeBack();
     }

@@ -13,7 +13,7 @@ namespace Orvane {
 
 struct IconChoice {
     IconListKind kind{};
-    IconListSettings list{};  // it comes back sorted and scrolled as the player left it
+    IconListSettings list{};  // it comes back sorted as the player left it, and scrolled until they leave the screen
     std::function<IconStatus(const IconData&)> getStatus{};
     std::function<void(const IconData&)> tellWhyNot{};  // when a grey one is touched
     std::string header{}, partyName{};
