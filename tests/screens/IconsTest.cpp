@@ -520,3 +520,19 @@ TEST(HeaderProfile, LetsThePlayerChooseAUnit) {
     auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
     EXPECT_TRUE(play.Until([&] { return !list.IsOpen(); }));
 }
+
+// Two stand at home, and the second is looked for where the first was found.
+TEST(HeaderProfile, KeepsItsListForTheSecondUnit) {
+    Play play;
+    play.ComeHome();
+    auto& header = *UICommonController::Instance().GetAs<CommonHeaderSceneScript>();
+    for (InputCharacterState place : {InputCharacterState::FirstFavoriteCharacter, InputCharacterState::SecondFavoriteCharacter}) {
+        header.ChooseCharacter(place, {});
+        play.Sees("Sort");
+        const auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
+        EXPECT_TRUE(std::ranges::any_of(list.currentModule()->items, [](const auto& entry) { return entry->isNew; }));
+        play.Reply();
+        play.Back();
+        play.Wait(1);
+    }
+}

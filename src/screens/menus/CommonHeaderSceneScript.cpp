@@ -84,6 +84,7 @@ void CommonHeaderSceneScript::SetActiveGlobalMenu(bool active) {
 // The profile page.
 
 void CommonHeaderSceneScript::OnOpenPlayerDetail() {
+    lists.clear();
     playerDetailView->Open([this] {
         const auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>();
         hasTakenMenu = menu && menu->GetSceneObject()->IsActive();
@@ -125,7 +126,9 @@ void CommonHeaderSceneScript::ChooseCharacter(InputCharacterState place, std::fu
         const bool isAvatar = choosing == InputCharacterState::AvatorCharacter;
         const uint32_t settingId = isAvatar ? ICONLISTSETTING::CommonHeaderAvatar : ICONLISTSETTING::CommonHeaderFavorite;
         const IconListSettings settings{.settingId = settingId, .iconListType = DataUtility::IconListType::PlayerInfo};
-        list.Open(sceneId, [this] { OnIconListClosed(); }, {std::make_shared<IconListModule>(IconListKind::Character, this, settings)});
+        auto& units = lists[settingId];
+        if (!units) units = std::make_shared<IconListModule>(IconListKind::Character, this, settings);
+        list.Open(sceneId, [this] { OnIconListClosed(); }, {units});
         OpenTitleAndGuide(isAvatar ? UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailFavorite : UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailDisplayToHome, 0, true);
         isChoosing = true;
         if (onOpened) onOpened();

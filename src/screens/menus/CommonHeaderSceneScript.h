@@ -59,6 +59,7 @@ private:
     std::shared_ptr<PlayerDetailView> playerDetailView;
     InputCharacterState choosing{};
     bool isChoosing = false;
+    std::map<uint32_t, std::shared_ptr<IconListModule>> lists;  // by their settings, until the profile opens again
     bool hasTakenMenu = false;  // the global one, which comes back after the profile
 };
 
