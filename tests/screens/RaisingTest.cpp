@@ -264,7 +264,7 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
     Look("fate-roads");
     play.Tap(Btn_Roads_BtnChange);
     Look("fate-skills");
-    const auto* screen = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
+    auto* screen = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
     ASSERT_TRUE(screen && screen->unit);
     const auto unit = screen->unit;
     const uint32_t before = unit->uid;
@@ -285,6 +285,12 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
     EXPECT_TRUE(music && music->cueId == SOUNDCUE::BGM_bgm_system_10001) << "as before";
     play.Tap("Type Boost");
     Look("fate-boost");
+    play.Tap("Roads");
+    EXPECT_TRUE(IsSeen(Node_Form_Values, 0)) << "they come first again";
+    play.Tap(Btn_Roads_BtnChange);
+    EXPECT_FALSE(IsSeen(Node_Form_Values, 0));
+    screen->Show(std::next(Data::LocalData::Instance().characters.begin())->second);
+    EXPECT_TRUE(IsSeen(Node_Form_Values, 1)) << "also for another character";
 }
 
 TEST_F(Raising, TheDetailBeginsAtTheTop) {

@@ -70,13 +70,17 @@ public:
             ShowForms();
         });
     }
+    void Begin() {
+        showsSkills = false;
+        ShowForms();
+    }
     void ShowForms() {
         screen.FillList(Node_Forms_Form, TypeBoostPlan::Forms, [this](int form) { ShowForm(form); });
         GetElement(Btn_Roads_BtnChange).SetActive(screen.unit != nullptr);
     }
 
 protected:
-    void OnOpen() override { ShowForms(); }
+    void OnOpen() override { Begin(); }
     void OnRelease() override {
         for (PictureSlot& picture : pictures) picture.Clear();
     }
@@ -275,9 +279,10 @@ void FateBranchSceneScript::ChooseCharacter() {
 }
 
 void FateBranchSceneScript::Show(std::shared_ptr<Character> chosen) {
+    const bool isAnother = !unit || !chosen || unit->serverId != chosen->serverId;
     unit = std::move(chosen);
     if (unit) plan.Choose(*unit);
-    if (auto* roads = GetPage<RoadsPage>(FatePage::Roads)) roads->ShowForms();
+    if (auto* roads = GetPage<RoadsPage>(FatePage::Roads)) isAnother ? roads->Begin() : roads->ShowForms();
     if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->Choose(unit);
     if (unit && GetCurrentPage() == FatePage::Roads) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenFateBranch2PhaseId);
 }
