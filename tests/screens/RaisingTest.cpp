@@ -328,7 +328,7 @@ TEST_F(Raising, TheDetail) {
 
     play.Tap(Tog_Window_Max);
     for (const uint64_t value : {TxtLabel_Level_Now, TxtLabel_Hp_Now}) EXPECT_NE(play.Text(value).find("#FFD040"), std::string::npos) << "not in gold";
-    play.Tap(Tog_Tabs_Status);
+    EXPECT_TRUE(IsSeen(Node_Window_StatusPage)) << "it begins anew";
     Look("detail-highest");
     using namespace UIElement::CharacterCard;
     const std::pair<uint64_t, uint64_t> stars[] = {{Img_Stars_Star4, SAtlas_Stars_Star4}, {Img_Stars_Star5, SAtlas_Stars_Star5}, {Img_Stars_Star6, SAtlas_Stars_Star6}};

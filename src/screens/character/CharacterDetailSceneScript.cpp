@@ -148,12 +148,8 @@ void CharacterDetailSceneScript::Show(Unit shown, const Settings& settings) {
     unit = isHighest ? MakeHighest(*original) : original;
     onOpened = settings.onOpened;
     elementForms = settings.elementForms;
-    isOptionalMorva = false;
-    withEvent = GetEventBoost(*unit).eventCharacterGrowrhId != 0;
     GetElement(Tog_Window_Max).SetActive(settings.maxStatusButtonActive);
     GetElement(Tog_Window_Max).ToggleSilently(settings.defaultMaxParameter);
-    GetElement(Tog_Side_Event).ToggleSilently(withEvent);
-    GetElement(Tog_MorvaPage_Optional).ToggleSilently(false);
     if (auto* cards = Global::sceneController().FindSceneBase<CharacterCardSceneScript>(SCENES::CharacterCard)) {
         card = &cards->Duplicate(GetObject(Node_uiCharacterDetail01_Card), SceneId, 0);
         card->Setup(unit.get());
@@ -166,7 +162,8 @@ void CharacterDetailSceneScript::ShowForm(Unit form) {
     original = std::move(form);
     unit = isHighest ? MakeHighest(*original) : original;
     if (card) card->Setup(unit.get());
-    ShowAll();
+    ChangeTab(Status);
+    OnOpen();
 }
 
 void CharacterDetailSceneScript::ChangeElement(Element element) {
@@ -175,8 +172,6 @@ void CharacterDetailSceneScript::ChangeElement(Element element) {
     const auto beginner = std::make_shared<Character>(form->second, 1, 1, 0);
     beginner->EquipSkillAutomatically();
     beginner->UpdateMinParameter();
-    isOptionalMorva = false;
-    GetElement(Tog_MorvaPage_Optional).ToggleSilently(false);
     ShowForm(beginner);
 }
 
@@ -190,6 +185,10 @@ void CharacterDetailSceneScript::ShowElements() const {
 }
 
 void CharacterDetailSceneScript::OnOpen() {
+    isOptionalMorva = false;
+    withEvent = GetEventBoost(*unit).eventCharacterGrowrhId != 0;
+    GetElement(Tog_Side_Event).ToggleSilently(withEvent);
+    GetElement(Tog_MorvaPage_Optional).ToggleSilently(false);
     ShowAll();
     for (const uint64_t list : {ScrRect_SkillPage_ScrollView, ScrRect_MorvaPage_Skills}) GetElement(list).ScrollToTop();
     if (const auto callback = std::exchange(onOpened, nullptr)) callback();

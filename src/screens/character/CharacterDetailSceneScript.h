@@ -38,7 +38,7 @@ private:
     enum TabIndex { Status, Skills, About, Morva, Destiny };
 
     void Show(Unit shown, const Settings& settings);
-    void ShowForm(Unit form);
+    void ShowForm(Unit form);  // from its first page on
     void ChangeElement(Element element);
     void ShowElements() const;
     void ShowAll();
