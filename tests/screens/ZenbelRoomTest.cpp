@@ -351,7 +351,10 @@ TEST_F(ZenbelVisit, AHeldFingerTakesFragmentsByTheHundred) {
     Enter();
     play.Tap("Feed");
     play.Wait(0.5f);
-    play.Hold(ItemIcon, 5.5f, UIElement::Utility::ConvertToKey(SCENES::ZenbelFoodDialog, 4));
+    const auto key = UIElement::Utility::ConvertToKey(SCENES::ZenbelFoodDialog, 4);
+    play.Hold(ItemIcon, 1.1f, key);
+    EXPECT_TRUE(play.Shows("1/1,000"));  // a finger that is held for a moment takes only one
+    play.Hold(ItemIcon, 5.5f, key);
     const std::string screen = play.Screen();
     const size_t slash = screen.find("/1,000");
     ASSERT_NE(slash, std::string::npos);

@@ -14,8 +14,9 @@ public:
     struct Pace {
         std::array<float, 3> interval;  // seconds from one step to the next: slow, faster, fastest
         std::array<float, 2> lasts;     // and for how long it stays slow, and faster
+        float afterFirst;               // at least so many seconds until the second step
     };
-    static constexpr Pace Usual{{0.13f, 0.07f, 0.03f}, {1.2f, 0.8f}};
+    static constexpr Pace Usual{{0.13f, 0.07f, 0.03f}, {1.2f, 0.8f}, 0};
 
     explicit HoldToRepeat(Pace pace = Usual) : pace(pace) {}
 
@@ -28,7 +29,7 @@ private:
     Pace pace;
     std::function<bool(int steps)> step;
     size_t speed = 0;
-    float toNextStep = 0, toNextSpeed = 0;
+    float toNextStep = 0, toNextSpeed = 0, rest = 0;
 };
 
 }  // namespace Orvane

@@ -58,7 +58,7 @@ protected:
     bool IsComplete() const override;
 
 private:
-    ItemChooser chooser{model.books, [this] { model.onChangePlan(); }, {{0.3f, 0.1f, 0.01f}, {2.5f, 2.0f}}};
+    ItemChooser chooser{model.books, [this] { model.onChangePlan(); }, {{0.3f, 0.1f, 0.01f}, {2.5f, 2.0f}, 0}};
     std::vector<uint32_t> shownBooks;
     std::shared_ptr<void> steadyFinger;  // a book that is held may tremble
 };

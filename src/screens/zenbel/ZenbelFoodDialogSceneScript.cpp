@@ -58,7 +58,7 @@ void ZenbelFoodDialogSceneScript::OnUpdate() { dialog->Update(GetWorld().deltaTi
 
 ZenbelFoodDialog::ZenbelFoodDialog(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogFood01, AnimGrp_uiDialogFood01_Dialog, Btn_Dialog_BtnRETURN),
-      chooser(items, [] {}, {{0.13f, 0.07f, 0.01f}, {1.2f, 0.8f}}),  // in the end by the hundred
+      chooser(items, [] {}, {{0.13f, 0.07f, 0.01f}, {1.2f, 0.8f}, 0.5f}),  // one, or in the end by the hundred
       gauge(scene, {.now = Img_FoodGauge_Now, .after = Img_FoodGauge_After, .rate = TxtLabel_Bowl_Rate, .seconds = TxtLabel_Lasts_Seconds, .growth = Node_Bowl_Growth,
                     .percent = TxtLabel_Growth_Percent, .boost = TxtLabel_Growth_Boost}) {
     items.isEnough = [this](const ChosenItems::Entry&) { return IsFull(); };
