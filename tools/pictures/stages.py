@@ -242,7 +242,7 @@ def meadow():
         Layer("far", -46, 60, 420, far, 0.7),
         Layer("middle", -24, 120, 420, middle),
         Layer("sails", -23.9, 0, 0, sails, 1, at=(1010, 176), spin=24),
-        Layer("near", EDGE, 120, 330, near, 1.1),
+        Layer("near", EDGE, 110, 330, near, 1.1),
     ]
     return Stage(ground, layers, "#82807c", "petals", sun=(980, -20))
 
@@ -685,7 +685,7 @@ def crater():
             ground.svg += path(crack, fill="none", stroke=color, stroke_width=wide, opacity=opacity, stroke_linejoin="round", stroke_linecap="round")
     for x, y in ground.spots(40):
         ground.svg += rock(ground.random, x, y, 7 + ground.random.random() * 12, "#4a3450", "#b08098")
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 0, 420, far, 0.7), Layer("middle", -24, 90, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#90786e", "embers")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 0, 420, far, 0.7), Layer("middle", -24, 90, 420, middle), Layer("near", EDGE, 85, 330, near, 1.1)], "#90786e", "embers")
 
 
 def lamp(x, y, size):
