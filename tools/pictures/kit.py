@@ -213,14 +213,14 @@ add(
     use="closes a dialog",
 )
 add(
-    "button/menu",
-    128,
-    128,
-    rect(4, 7, 120, 119, 22, fill="#02040c", opacity=0.5)
-    + rect(5, 5, 118, 116, 20, fill=down("#3a57a8", "#1b2859"))
-    + rect(11, 10, 106, 44, 15, fill=down("#ffffff40", "#ffffff05"))
-    + rect(5, 5, 118, 116, 20, fill="none", stroke="#0a0f24", stroke_width=5)
-    + rect(5, 5, 118, 116, 20, fill="none", stroke=gold(), stroke_width=3),
+    "button/menu",  # no larger than it is shown, or small windows blur its rim
+    104,
+    104,
+    rect(4, 7, 96, 95, 22, fill="#02040c", opacity=0.5)
+    + rect(5, 5, 94, 92, 20, fill=down("#3a57a8", "#1b2859"))
+    + rect(11, 10, 82, 35, 15, fill=down("#ffffff40", "#ffffff05"))
+    + rect(5, 5, 94, 92, 20, fill="none", stroke="#0a0f24", stroke_width=5)
+    + rect(5, 5, 94, 92, 20, fill="none", stroke=gold(), stroke_width=3),
     30,
     "a tile of a menu: icon above, name below",
 )
