@@ -40,9 +40,13 @@ namespace {
 
 // Then the title.
 void PlayStory() {
+    const auto goOn = [] { Global::transitionController().ResetScene(SCENES::Title); };
     const auto story = std::ranges::find(Accessor::ScenarioCondition, Setting("dummy_story"), [](const SCENARIOCONDITION& row) { return row.name.View(); });
-    if (story == Accessor::ScenarioCondition.end()) return LogError("There is no story " + Setting("dummy_story"));
-    Global::scenarioPlayer().PlayWithChangeScene(story->uid, PlayTiming::ScenarioOnlyInMenu, false, {.end = [] { Global::transitionController().ResetScene(SCENES::Title); }});
+    if (story == Accessor::ScenarioCondition.end()) {
+        LogError("There is no story " + Setting("dummy_story"));
+        return goOn();
+    }
+    Global::scenarioPlayer().PlayWithChangeScene(story->uid, PlayTiming::ScenarioOnlyInMenu, false, {.end = goOn});
 }
 
 Steps Enter() {

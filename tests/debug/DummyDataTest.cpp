@@ -76,4 +76,11 @@ TEST(DummyData, AnyKindOfBattleOpensAtOnce) {
     OverrideSetting("dummy_battle", "");
 }
 
+TEST(DummyData, AStoryThatNobodyWroteLeadsToTheTitle) {
+    OverrideSetting("dummy_story", "Nobodys");
+    Play play;
+    play.IsAt(SCENES::Title);
+    OverrideSetting("dummy_story", "");
+}
+
 }  // namespace Orvane
