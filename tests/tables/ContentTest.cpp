@@ -67,6 +67,19 @@ TEST(ContentTest, ChainsEndAndLevelsRise) {
         EXPECT_LT(length([](uint32_t event) { return Accessor::QuestClearEvent[event].nextEvent; }, row), 30) << row;
 }
 
+// One that stands beside its map, or behind the last one of its chapter, would never be offered.
+TEST(ContentTest, EachQuestOfAStoryIsOffered) {
+    ManagerStore client;
+    Accessor::Load(Accessor::LoadType::Resources);
+    for (const QUEST& quest : Accessor::Quest) {
+        if (quest.questType != QUESTENUMERATION::TypeStory) continue;
+        const auto leadsHere = [&](const QUESTMAP& place) { return std::ranges::count(place.questIds, quest.uid) > 0; };
+        const auto follows = [&](const QUEST& next) { return next.chapter == quest.chapter && std::ranges::count(next.releaseFlg, quest.uid) > 0; };
+        const bool isLast = Accessor::QuestChapter[quest.chapter].clearQuestId == quest.uid;
+        EXPECT_TRUE(quest.mapData ? std::ranges::any_of(Accessor::QuestMap, leadsHere) : isLast || std::ranges::any_of(Accessor::Quest, follows)) << quest.uid;
+    }
+}
+
 // Hits that come on top have a power of their own, behind the others: also when it runs on, and those of a double, whatever its face.
 TEST(ContentTest, AddedHitsHurt) {
     ManagerStore client;
