@@ -29,7 +29,6 @@ public:
     void UpdateParentTransform(SceneObject& slot);  // the stage has changed
 
 private:
-    void OnActorReady();
     bool isReady = false;
 };
 using CharacterGraphics = std::vector<std::shared_ptr<CharacterGraphic>>;  // by member

@@ -35,7 +35,6 @@ protected:
 private:
     static bool IsQuestSelectable(uint32_t questId);
     void SetupListItems(QuestUtility::QuestInfoList list);
-    void SetupQuestPanelList();
     void ShowItemStock(std::vector<uint32_t> items);
     void SetupBannerTower(uint32_t eventId, bool isShown);
     void SetScrollPosition();

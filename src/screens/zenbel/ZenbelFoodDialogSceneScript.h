@@ -18,7 +18,6 @@ protected:
     void OnClose() override;
 
 private:
-    void Offer();
     void Feed();
     int32_t GetFood() const;   // of all that is chosen
     int32_t GetBoost() const;  // in seconds
