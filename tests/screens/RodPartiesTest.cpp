@@ -49,6 +49,7 @@ TEST(SelectBonusFlag, GivesEachPartyItsOwn) {
     BonusFlagPair chosen;
     Flags::OpenDialog(info, Flags::State::AttackSelect, [&](BonusFlagPair pair) { chosen = pair; });
     play.Sees("Choose Bonus Flag");
+    play.Sees("The flags change when the time is up.");
     play.Wait(0.5f);
     play.Picture("flags");
     play.Tap(UIElement::SelectBonusFlag::Btn_Content_Flag, 1);
