@@ -76,7 +76,8 @@ std::vector<Wish> GetWishes(Player& player) {
             wish.avatar_character_id = int32_t(person.units[0].unit);
             wish.item_id = int32_t(symbol->fragment);
             wish.limit_time = (span + 1) * Span;
-            wish.num = int32_t(GetNeed(*symbol) * (Now() % Span) / (Span * int64_t(1 + (Draw(member, span, 31) >> 24) % 3)));  // from the others
+            // From the others.
+            wish.num = int32_t(GetNeed(*symbol) * (Now() % Span) / (Span * int64_t(1 + (Draw(member, span, 31) >> 24) % 3)));
             for (const Gift& gift : trades(player).gifts)
                 if (gift.recruit == wish.recruit_id) wish.num += gift.num;
             wish.num = std::min(wish.num, GetNeed(*symbol));

@@ -236,7 +236,8 @@ void Choose(NwoGuildData& guild, const auto& request) {
     };
     auto isWithin = [](int32_t value, int32_t most) { return value >= 0 && value <= most; };
     const auto& frames = guild.presented_frame_list;
-    const auto won = std::ranges::find(frames | std::views::reverse, uint32_t(request.frame_id), &NwoGuildEmblemFrame::frame_id);  // the latest
+    // The latest.
+    const auto won = std::ranges::find(frames | std::views::reverse, uint32_t(request.frame_id), &NwoGuildEmblemFrame::frame_id);
     const bool isWon = won != frames.rend();
     const bool isMark = isEmblem(request.picture_id, 0) || std::ranges::count(guild.presented_picture_list, uint32_t(request.picture_id));
     if (!isMark || (!isWon && !isEmblem(request.frame_id, 1)) || !isWithin(request.active_hours_type, 3) || !isWithin(request.play_style_type, 5) ||
@@ -629,7 +630,8 @@ static const Feature guilds([](Game& game) {
         if (who == Self(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildDelegateleader::ERROR_NOT_MEMBER, "They have left the guild.");
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         Settle(*player, deeds);
-        std::erase_if(deeds.admitted, [&](const GuildDeeds::Admission& one) { return std::ranges::count(guild.members, one.number) == 0; });  // the others stay
+        // Whoever is still there stays.
+        std::erase_if(deeds.admitted, [&](const GuildDeeds::Admission& one) { return std::ranges::count(guild.members, one.number) == 0; });
         deeds.ledSince = 0;
         deeds.leader = who;
         UpdateGuilds(game, *player);

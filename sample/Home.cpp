@@ -272,7 +272,8 @@ static const Feature home([](Game& game) {
         reply.replace.sidemenu = SumUpAchievements(*player);
         TellTimeBonuses(*player, reply.replace);
         reply.replace.guild_mission_reward_exists = game.server.announcesMissions && HasGuildAchieved(*player);
-        reply.replace.sidemenu.can_receive_present = HasPresents(*player) || reply.replace.guild_mission_reward_exists;  // whose board opens at once and brings some
+        // The guild's board opens at once and brings some.
+        reply.replace.sidemenu.can_receive_present = HasPresents(*player) || reply.replace.guild_mission_reward_exists;
         if (!request.is_tutorial) TellPages(game.server, *player, reply);
     });
     game.On<ApiHomePolling>([&game](Player* player, ApiHomePolling::Response& reply) {

@@ -249,7 +249,8 @@ int32_t GetScore(const Player& player, int32_t guild, int64_t schedule, Ranking 
 
 // As they stood before that match.
 std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedule, Ranking ranking) {
-    static thread_local std::map<std::tuple<int64_t, int32_t, Ranking>, std::vector<Place>> known;  // by match and class, without any player's deeds
+    // By match and class, without any player's deeds.
+    static thread_local std::map<std::tuple<int64_t, int32_t, Ranking>, std::vector<Place>> known;
     const int32_t first = (std::clamp(own, 1, int32_t(Guilds)) - 1) / GuildsOfAClass * GuildsOfAClass + 1;
     constexpr size_t Most = 10;
     if (known.size() > Most) known.clear();

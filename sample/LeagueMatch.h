@@ -115,7 +115,8 @@ inline Phase GetLeaguePhase() { return GetPhase(Mode::League, Now()); }
 inline int64_t GetSchedule(const Phase& phase) { return phase.season * 2 + phase.round; }
 inline int64_t GetSeason(int64_t schedule) { return (schedule - 1) / 2; }
 std::vector<Phase> GetMatchPhases(int64_t schedule);  // the first of which begins it
-bool TakesPart(const Player& player, int32_t guild, int64_t schedule = GetSchedule(GetLeaguePhase()));  // with enough people when it is matched
+// With enough people when it is matched.
+bool TakesPart(const Player& player, int32_t guild, int64_t schedule = GetSchedule(GetLeaguePhase()));
 
 template <class Deeds>
 auto* FindEntry(Deeds& deeds, int64_t schedule) {
@@ -137,7 +138,8 @@ enum class Ranking { League, Season };
 int32_t GetGain(const LeagueMatch& match);
 int32_t GetScore(const Player& player, int32_t guild, int64_t schedule, Ranking ranking);  // before that match
 std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedule, Ranking ranking = Ranking::League);
-std::vector<Place> RankRival(const Player& player, const std::vector<Place>& places, int32_t rival, int64_t schedule);  // among whom it stands
+// Among whom it stands.
+std::vector<Place> RankRival(const Player& player, const std::vector<Place>& places, int32_t rival, int64_t schedule);
 Place FindGuild(const std::vector<Place>& places, int32_t guild);
 uint32_t GetLeague(int64_t score);
 

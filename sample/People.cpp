@@ -41,7 +41,8 @@ NwoSupportCharacter Lend(const Person::Unit& source, int32_t element) {
     NwoSupportCharacter lent;
     lent.element = element;
     lent.character = MakeUnit(source);
-    lent.destiny_bonus_character1 = NwoDestinyBonusCharacter{lent.character.char_id, lent.character.level, lent.character.potential};  // the one form that they have
+    // The one form that they have.
+    lent.destiny_bonus_character1 = NwoDestinyBonusCharacter{lent.character.char_id, lent.character.level, lent.character.potential};
     lent.weapon_symbol = MakeSymbol(source.weapon, source.level);
     lent.soul_symbol = MakeSymbol(source.soul, source.level);
     return lent;

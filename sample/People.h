@@ -32,7 +32,8 @@ List<NwoSupportUser> GetSupports(const Player& player);  // who may help now
 NwoFriendProfile GetProfile(const Player& player, uint32_t profileId);
 int32_t GetPicture(const Player& player);  // the character that stands for the player
 void Say(Chat& chat, const std::string& room, uint32_t who, int64_t at, std::string text, int32_t type = 1, std::string option = "");
-void Say(Chat& chat, const std::string& room, const Player& player, std::string text, int32_t type, std::string option);  // in a player's name
+// In a player's name.
+void Say(Chat& chat, const std::string& room, const Player& player, std::string text, int32_t type, std::string option);
 
 // The same for the same words, and like chance for others.
 template <class... Words>

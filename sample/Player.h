@@ -153,7 +153,8 @@ struct Player {
 
     int64_t Count(uint32_t itemId) const;
     NwoItem Spend(uint32_t itemId, int64_t num);  // answers what is left of it, which replies tell; refuses when there is too little
-    void Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity = 0);  // an item, a symbol, a unit or a Zenbel; the rarity is the unit's
+    // An item, a symbol, a unit or a Zenbel; the rarity is the unit's.
+    void Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity = 0);
 
     int64_t CountGems() const { return Count(FreePoints) + Count(PaidPoints); }
     void SpendGems(int64_t num, List<NwoItem>& told);  // free ones first

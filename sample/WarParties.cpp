@@ -33,7 +33,8 @@ void TellSide(const List<NwoAntPartyMember>& source, List<NwoGranWarsPartyMember
         sent.weapon_symbol = member.weapon_symbol;
         sent.soul_symbol = member.soul_symbol;
         sent.max_hp = uint32_t(GetHealth(member.character, member.weapon_symbol, member.soul_symbol));
-        sent.hp = uint32_t((int64_t(sent.max_hp) * GetLeft(fighter, first + side.size() - 1) + FullHealth - 1) / FullHealth);  // wounds stay
+        // Wounds stay.
+        sent.hp = uint32_t((int64_t(sent.max_hp) * GetLeft(fighter, first + side.size() - 1) + FullHealth - 1) / FullHealth);
     }
 }
 

@@ -12,7 +12,8 @@ constexpr int32_t Strikes = 2;  // of everybody else, so that somebody still sta
 
 void Strike(WarRound& round, const Blow& blow) {
     constexpr uint32_t ForForce = 10;
-    enum { MorvaDamage = 6, MorvaPartFalls, MorvaFalls, PartyHalves, PartyFalls, ForceFallsWithMorva, ForceFallsWithParty };  // as the client names them
+    // As the client names them.
+    enum { MorvaDamage = 6, MorvaPartFalls, MorvaFalls, PartyHalves, PartyFalls, ForceFallsWithMorva, ForceFallsWithParty };
     WarTeam& striker = blow.side == 0 ? round.own : round.rival;
     WarTeam& struck = blow.side == 0 ? round.rival : round.own;
     const auto target = std::ranges::find(struck.fighters, blow.target, &WarFighter::number);

@@ -90,7 +90,8 @@ private:
 
     std::string url;
     std::unordered_map<std::string, Known> manifest;  // the bundles by enciphered name too
-    std::unordered_map<std::string, std::vector<std::pair<std::string, std::string>>> variants;  // with their names, by the name before the dot
+    // With their names, by the name before the dot.
+    std::unordered_map<std::string, std::vector<std::pair<std::string, std::string>>> variants;
     std::unordered_map<std::string, Bundle> bundles;
     // By the name that was asked for, what each use of it took: a new manifest may name other dependencies.
     using Uses = std::unordered_map<std::string, std::vector<std::vector<std::string>>>;

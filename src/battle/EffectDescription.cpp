@@ -66,7 +66,8 @@ std::string DescribeBonusFlag(uint32_t uid) {
     const RODBATTLEBONUS& row = RowOrEmpty(Accessor::RodBattleBonus, uid);
     return DescribeRow("FlagParam", row.descriptionId, row, 0);
 }
-std::string DescribeBonusCard(uint32_t uid) { return Format(RowOrEmpty(Accessor::AntBonusCard, uid).descMsgId, {}); }  // its factors have no texts
+// Its factors have no texts.
+std::string DescribeBonusCard(uint32_t uid) { return Format(RowOrEmpty(Accessor::AntBonusCard, uid).descMsgId, {}); }
 std::string DescribeReverseRushAbility(uint32_t uid) {
     const ZENBELREVERSERUSHABILITY& row = RowOrEmpty(Accessor::ZenbelReverseRushAbility, uid);
     return DescribeRow("AbilityParam", row.description, row, 0);

@@ -35,8 +35,10 @@ public:
     // Each load is a hold that one unload gives back. `onFinished` runs once for every request, also when
     // the load was cancelled or could not start: ask then whether the scene is there.
     void LoadSceneAdditive(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});
-    void LoadSceneAdditiveAutoUnload(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});  // goes with the main screen
-    void LoadOwnScene(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});  // the same, but shared with no other main screen
+    // Goes with the main screen.
+    void LoadSceneAdditiveAutoUnload(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});
+    // The same, but shared with no other main screen.
+    void LoadOwnScene(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});
     void EnsureLoaded(uint32_t sceneId, Owner owner, Callback then);  // at once when it is there, else it goes with the main screen
     bool UnloadScene(uint32_t sceneId, Callback onFinished = {}, bool force = false);
     bool UnloadSceneArray(const std::vector<uint32_t>& sceneIds);

@@ -77,7 +77,8 @@ public:
     static std::shared_ptr<Battle> Rod(uint32_t targetUserId, const NwoRodParty& own, const NwoRodParty& enemy, uint32_t backgroundId,
                                        int32_t deadlineTurn, bool isMockBattle);
     // For developers: between parties that the server keeps for tests, or from the one that the player has.
-    static std::shared_ptr<Battle> TestAnt(const ApiTestantBattlestart& api, int32_t deadlineTurn, bool useCurrentParty);  // none: it was refused
+    // None: it was refused.
+    static std::shared_ptr<Battle> TestAnt(const ApiTestantBattlestart& api, int32_t deadlineTurn, bool useCurrentParty);
     static std::shared_ptr<Battle> TestRod(const NwoRodParty& own, const NwoRodParty& enemy, int32_t deadlineTurn, bool useCurrentParty,
                                            uint32_t playerPresetId, uint32_t enemyPresetId);
     std::shared_ptr<const NwoRodParty> tempPlayerParty, tempEnemyParty;  // of a test, until the device is switched off

@@ -8,7 +8,8 @@ namespace Orvane::Data {
 
 class CharacterResourceCache {
 public:
-    using OnLoaded = std::function<void(const std::shared_ptr<const Resource::CharacterBattleResource>& resource)>;  // none when it could not be loaded
+    // None when it could not be loaded.
+    using OnLoaded = std::function<void(const std::shared_ptr<const Resource::CharacterBattleResource>& resource)>;
 
     CharacterResourceCache() : loads(std::make_shared<Loads>()) {}
     CharacterResourceCache(const CharacterResourceCache&) = delete;

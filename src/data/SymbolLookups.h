@@ -17,6 +17,7 @@ struct DetailItemList {
 };
 std::vector<DetailItemList> GetDetailItemList(const std::vector<std::shared_ptr<Data::DataItem>>& items);  // the fragments among them
 
-uint32_t GetAbilityIndexSymbolGrowthTable(uint32_t symbolId, int32_t symbolLevel);  // the row of `SymbolGrowth` that holds there; 0: none yet
+// The row of `SymbolGrowth` that holds there; 0: none yet.
+uint32_t GetAbilityIndexSymbolGrowthTable(uint32_t symbolId, int32_t symbolLevel);
 
 }  // namespace Orvane::SymbolUtility

@@ -67,7 +67,8 @@ TEST_F(TutorialBattle, ALessonGivesTheChoiceBackToThePlayer) {
         play.Wait(3);
         EXPECT_EQ(view().stateId(), StateId::SelectCommand) << Visited();
         EXPECT_EQ(view().progress->waveCount(), wave);
-        EXPECT_FALSE(Data::LocalSave::GetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest));  // nor does it come back after a kill
+        // Nor does it come back after a kill.
+        EXPECT_FALSE(Data::LocalSave::GetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest));
         tutorial().Reset();
         view().progress->Resign();
         Watch();

@@ -231,7 +231,8 @@ TEST_F(DialogQueues, DamagedTablesLeadBackToTheTitle) {
     play.Sees("The network is gone");
     play.Wait(0.5f);
     constexpr uint32_t size = sizeof(TableHeader);
-    const TableHeader header{.table_number = 1, .textarea_start = size, .textarea_size = 1, .tabledata_start = size + 1};  // its record is missing
+    // Its record is missing.
+    const TableHeader header{.table_number = 1, .textarea_start = size, .textarea_size = 1, .tabledata_start = size + 1};
     const std::string damaged = std::string(reinterpret_cast<const char*>(&header), size) + '\0';
     for (int table : {Accessor::Scenes.number, Accessor::SceneGroup.number, Accessor::MessageResource.number}) Accessor::Instance().Attach(table, damaged);
     play.Back();

@@ -241,7 +241,8 @@ TEST_F(SampleQuests, AGuestLeadsTheFirstMorva) {
         alone.law = led.law = {0, mia.state.char_list[0].id};
         led.npc = RowOrEmpty(Accessor::Quest, Hill).transformMorvaNpcId;
         EXPECT_GT(Sample::MakeMorva(mia, led).sub_law_core_param.max_hp, Sample::MakeMorva(mia, alone).sub_law_core_param.max_hp);
-        mia.state.release_id_list.push_back(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav);  // what the player's own has learnt is not the guest's
+        // What the player's own has learnt is not the guest's.
+        mia.state.release_id_list.push_back(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav);
     });
     ApiQuestMorvastart start;
     start.request.quest_id = int32_t(Hill);

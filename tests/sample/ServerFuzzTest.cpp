@@ -202,7 +202,8 @@ TEST_F(ServerFuzz, GivesNothingEndlessly) {
         const auto parties = game->players.front().state.party_list;
         std::map<std::string, int> gifts;
         for (int step = 0; step < 3000 && !HasFailure(); ++step) {
-            const bool isCourse = step && Draw(0, 20) == 0, isLeague = !isCourse && (step == 0 || Draw(0, 20) == 0);  // once before the guild may be left
+            // Once before the guild may be left.
+            const bool isCourse = step && Draw(0, 20) == 0, isLeague = !isCourse && (step == 0 || Draw(0, 20) == 0);
             if (isCourse) game->players.front().state.party_list = parties;  // so that somebody can fight
             const EndpointType& type = isCourse ? EndpointOf<ApiAntBattlefinish>() : isLeague ? EndpointOf<ApiRodBattlefinish>() : *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))];
             const auto before = CountWealth();

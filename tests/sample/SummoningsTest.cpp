@@ -165,7 +165,8 @@ TEST_F(SampleSummonings, OpensAChestOfThingsToAFullHouse) {
     Give(CourseCoins, 800);
     const NwoGachaParam chest = Find("The Course Chest");
     Draw(chest, 1, 20);
-    for (int i = 0; i < 20 && Draw(chest, 0).response->insert.character_list.empty(); ++i) {}  // one comes out of the second step
+    // One comes out of the second step.
+    for (int i = 0; i < 20 && Draw(chest, 0).response->insert.character_list.empty(); ++i) {}
     play.server.Change([](Sample::Game& game) {
         constexpr uint32_t Tamsin = 2110000300;
         Sample::Player& mia = game.players.back();

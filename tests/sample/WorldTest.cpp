@@ -191,9 +191,11 @@ TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
             effects.insert(factor->statusEffect);
         }
     const std::set<std::string> excused{
-        "QuestItemDropBoost", "EventQuestItemDropBoost",  // do nothing
+        // Do nothing.
+        "QuestItemDropBoost", "EventQuestItemDropBoost",
+        // Need drawings of their own.
         "ChangeDirectionPattern", "ChangeDirectionPatternStatusEffect", "ChangeVisual", "ChangeStaticVisual", "ChangeIdleConditionStatusEffect",
-        "PlayUniqueEffect",  // need drawings of their own
+        "PlayUniqueEffect",
     };
     EXPECT_EQ(ListUnused("FACTORCATEGORY", "", categories, excused), Names());
     effects.insert({STATUSEFFECT::None, STATUSEFFECT::Etcetera});

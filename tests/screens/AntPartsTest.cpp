@@ -155,7 +155,8 @@ TEST_F(AntParts, TellWhatABattleHasBrought) {
     play.Sees("Lv.");
     EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 0), "");
     EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 2), "Max");
-    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::AntBattleResult, 1));  // who has fallen, too
+    // Who has fallen, too.
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::AntBattleResult, 1));
     play.Sees("Stats");
     play.Wait(1);
     play.Back();

@@ -123,7 +123,8 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     play.Tap("Yes");
     EXPECT_TRUE(play.Until([] { return Global::battleData() != nullptr; })) << play.Screen();
     play.server.Change([&](Sample::Game& game) { EXPECT_EQ(game.players.back().battle.id, begun) << "a second battle"; });
-    const bool isOwnParty = GetParam().type == BattleType::Quest && start != "/api/quest/morvastart";  // the others agree on it with their parties
+    // The others agree on it with their parties.
+    const bool isOwnParty = GetParam().type == BattleType::Quest && start != "/api/quest/morvastart";
     if (isOwnParty) EXPECT_EQ(Global::battleSaveData().partyData->startingSideId, chosen);
 }
 

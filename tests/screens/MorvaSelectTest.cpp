@@ -482,7 +482,8 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     play.SeesNot("Favoured");  // the members have a gauge of their own
     play.Sees("2/4");
     play.Picture("raid-change");
-    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SceneId, 10000));  // opens the unit's details
+    // Opens the unit's details.
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SceneId, 10000));
     play.Wait(1);
     if (!play.Shows("Switch Leader")) play.Back();
     play.Sees("Switch Leader");

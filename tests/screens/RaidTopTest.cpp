@@ -53,7 +53,8 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Wait(1);
     play.Tap("RAID");
     play.IsAt(SCENES::RaidTop);
-    play.server.Change([](Sample::Game& game) { game.players.front().raids.entries.at(0).level += 5; });  // it stands, whatever the battle's luck
+    // It stands, whatever the battle's luck.
+    play.server.Change([](Sample::Game& game) { game.players.front().raids.entries.at(0).level += 5; });
     play.Wait(1);
     play.Picture("raid-top");
     play.Tap(Btn_Plate_BtnHistory, 0);

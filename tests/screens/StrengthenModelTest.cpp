@@ -87,7 +87,8 @@ TEST_F(Strengthen, EveryChangeOfTheUnitForgetsThePlan) {
     model.SetPotentialMaterial({.character = player.GetOwnCharacter(6)});
     EXPECT_EQ(model.GetCost(Potential), 1500);
     EXPECT_EQ(model.GetPreview(Potential)->potential, 4);
-    EXPECT_EQ(std::pair(model.GetCost(Rarity), model.GetPreview(Rarity)->GetMaxLevel()), std::pair(int64_t(70), 11));  // the growth ends there
+    // The growth ends there.
+    EXPECT_EQ(std::pair(model.GetCost(Rarity), model.GetPreview(Rarity)->GetMaxLevel()), std::pair(int64_t(70), 11));
 
     player.characters.Remove(5);  // it is gone, yet stays in sight
     model.Renew();

@@ -536,7 +536,8 @@ TEST(TutorialPlate, WakesTheTeamsButton) {
     SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{Phase, Command::WaitTapTrigger, 1}});
     SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TUTORIALENUMERATION::Trigger_Common_TeamButton, .duplicateIndex = -1, .autoFinishTime = -1, .maskRadius = 90}});
     tutorial.Startup();
-    UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Team_Button).SetButtonEnabled(false);  // as until the home screen has told its news
+    // As until the home screen has told its news.
+    UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Team_Button).SetButtonEnabled(false);
     tutorial.StartPhase(Phase);
     FollowPointer(play);
     EXPECT_FALSE(tutorial.IsRunningTutorial());

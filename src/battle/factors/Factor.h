@@ -26,16 +26,17 @@ struct FactorOwnerInformation {
 // its output, and an upper one. Without a source, the parameter at `limits` is the number.
 enum class GrowthSource : int8_t {
     None,
-    StatusValue, StatusRate,  // its type, whom it compares
-    OwnStatusValue,           // its type, of the target
-    Statistics,               // their type, the period, whom it compares
-    SingleStatistics,         // the same of one character, then a condition for what counts
-    OwnStatistics,            // their type, the period, of the target
-    StatusEffects,            // a condition for what counts, whom it compares
-    TeamStatus,               // its type, whose team
-    ComparedTeamStatus,       // the same, when the comparison may name a team
-    TeamStatusRate,           // its type, whose team
-    DestinyBonus,             // of the target
+    StatusValue,         // its type, whom it compares
+    StatusRate,          // its type, whom it compares
+    OwnStatusValue,      // its type, of the target
+    Statistics,          // their type, the period, whom it compares
+    SingleStatistics,    // the same of one character, then a condition for what counts
+    OwnStatistics,       // their type, the period, of the target
+    StatusEffects,       // a condition for what counts, whom it compares
+    TeamStatus,          // its type, whose team
+    ComparedTeamStatus,  // the same, when the comparison may name a team
+    TeamStatusRate,      // its type, whose team
+    DestinyBonus,        // of the target
 };
 struct Growth {
     GrowthSource source = GrowthSource::None;
@@ -109,7 +110,8 @@ public:
     // For descriptions.
     virtual std::optional<std::string> CreateParameterText(int index) const;
     virtual std::optional<std::string> GetInnerCalculationParameterText(int index, int variable) const;
-    virtual std::optional<std::string> GetCharacterParameterText(int, int) const { return std::nullopt; }  // by its potential and destiny bonus
+    // By its potential and destiny bonus.
+    virtual std::optional<std::string> GetCharacterParameterText(int, int) const { return std::nullopt; }
     virtual Factor* GetInnerFactor(int index) const { return size_t(index) < innerFactors.size() ? innerFactors[size_t(index)] : nullptr; }
     virtual Condition* GetInnerCondition() const { return nullptr; }
     virtual Growth growth() const { return {}; }

@@ -49,7 +49,8 @@ constexpr Condition conditions[]{
     {"HitCount", [](const Situation& now) { return now.command && now.normalHitCount == now.command->numberOfOriginalHitEffect(); }},
     {"ElementSelf", [](const Situation& now) { return now.actor.fsm.GetActivePartIndex() >= 0 && now.IsElementOf(&now.actor, now.actor.fsm.GetActivePartIndex()); }},
     {"SideIdLaw", [](const Situation& now) { return now.actor.character && now.actor.character->sideId == ArmyId::Law; }},
-    {"Doomed", [](const Situation& now) { return now.actor.isDead && !now.actor.isFinalHit && !now.actor.isFixedMorva(); }},  // it falls when its command is over
+    // It falls when its command is over.
+    {"Doomed", [](const Situation& now) { return now.actor.isDead && !now.actor.isFinalHit && !now.actor.isFixedMorva(); }},
     {"ExposedCore", [](const Situation& now) { return now.condition().isDown(); }},
     {"ElementTarget", [](const Situation& now) { return !now.targets().empty() && now.IsElementOf(now.targets().front().actor.Get(), now.targets().front().morvaPartIndex); }},
     {"HitCurrentEffect", [](const Situation& now) { return now.targets().empty() || std::ranges::any_of(now.targets(), &TargetInformation::isHit); }},

@@ -63,7 +63,8 @@ SceneObject* BattleEffect::Spawn(const std::string& effectName, bool isFlip, Vec
     SceneObject& root = direction->view.root->AddChild(effectName);
     root.Add<WorldGroup>().layer = SortingLayer::Effect;
     root.SetPosition(worldPosition);
-    root.SetLocalScale({isFlip && found->second.isMirrored ? scale.x : -scale.x, scale.y, scale.z});  // drawn as it is seen, and the camera sees x grow to the left
+    // Drawn as it is seen, and the camera sees x grow to the left.
+    root.SetLocalScale({isFlip && found->second.isMirrored ? scale.x : -scale.x, scale.y, scale.z});
     root.Add<RunningEffect>(found->second, loops);
     if (const auto& blur = found->second.blur) {
         auto& controller = root.Add<RadialBlurController>();

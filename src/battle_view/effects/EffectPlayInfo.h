@@ -23,12 +23,16 @@ std::vector<EffectPause> ReadEffectPauses(const std::string& names);  // with bl
 class EffectPlayInfo {
 public:
     enum class EffectType {
-        OneShot,             // ends by itself, and nobody keeps it; the actor keeps all others
-        BadCondition, IdleCondition, Pattern,  // loops …
-        Attach, WithDuration,                  // for a time
-        Individuality, StatusEffect,           // … loops
-        WithManagement,                        // until it is stopped
-        FixedIndividuality,                    // … loop
+        OneShot,  // ends by itself, and nobody keeps it; the actor keeps all others
+        BadCondition,
+        IdleCondition,
+        Pattern,
+        Attach,        // for a time
+        WithDuration,  // for a time
+        Individuality,
+        StatusEffect,
+        WithManagement,  // until it is stopped
+        FixedIndividuality,
     };
     enum class CancelCondition { None, AllFieldEnemyDefeated };
     enum class PositionType { None, Hit, Transform, Fix, Core, HipsAndSpineCenter };

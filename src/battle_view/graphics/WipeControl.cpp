@@ -9,7 +9,8 @@
 namespace Orvane {
 namespace {
 
-constexpr std::array Colors{Color{0.078f, 0.102f, 0.259f, 1}, Color{0.165f, 0.239f, 0.486f, 1}, Color{0.886f, 0.706f, 0.341f, 1}};  // gold comes first
+// Gold comes first.
+constexpr std::array Colors{Color{0.078f, 0.102f, 0.259f, 1}, Color{0.165f, 0.239f, 0.486f, 1}, Color{0.886f, 0.706f, 0.341f, 1}};
 constexpr Vector3 Near{0, 1.52f, 27.57f};  // from where the next stage is seen at first
 
 float Ease(float t) { return t * t * (3 - 2 * t); }

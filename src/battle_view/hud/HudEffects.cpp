@@ -42,7 +42,8 @@ public:
         if (effect.isSuccess() || effect.isDirectableOnNoEffect) ShowMessage(effect, effect.target);
         return true;
     }
-    bool StatusEffectEnd(EffectStatusEffectEnd& effect) override { return UpdateStatus(effect.target), UpdateElements(effect); }  // which may hold less now
+    // Elements may hold less now.
+    bool StatusEffectEnd(EffectStatusEffectEnd& effect) override { return UpdateStatus(effect.target), UpdateElements(effect); }
     bool RemoveStatusEffect(EffectRemoveStatusEffect& effect) override { return Message(effect); }
     bool ContinuousDamage(EffectContinuousDamage& effect) override {
         return UpdateHp(effect.target) && ShowNumber({.target = effect.target, .amount = effect.damageAmount});

@@ -27,7 +27,8 @@ using namespace UIElement::BattleUI;
 
 namespace {
 
-constexpr Margins NumberMargins{0.05f, 0.05f, 0.2f, 0.2f}, MessageMargins{0.075f, 0.075f, 0.335f, 0.2f};  // words stand below the names of skills
+// Words stand below the names of skills.
+constexpr Margins NumberMargins{0.05f, 0.05f, 0.2f, 0.2f}, MessageMargins{0.075f, 0.075f, 0.335f, 0.2f};
 
 BattleActor* GetActor(const Character* character) {
     const BattleDirection* direction = BattleDirection::Instance();

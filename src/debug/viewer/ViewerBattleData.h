@@ -26,7 +26,8 @@ struct SpecialBattle {
 struct BattleData {
     enum class Kind {
         Normal, Morva, MorvaVersusMorva,
-        Prologue, VorgathFirstVersusParty, VorgathFirstVersusMorva, VorgathSecondVersusParty,  // from here on each is special
+        // From here on each is special.
+        Prologue, VorgathFirstVersusParty, VorgathFirstVersusMorva, VorgathSecondVersusParty,
         CaveFirstVersusMorva, CaveSecondVersusParty, Test,
     };
     PartyData playerTeam, enemyTeam, playerTeamMorva, enemyTeamMorva;

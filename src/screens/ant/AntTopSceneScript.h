@@ -31,7 +31,8 @@ public:
     };
     enum class Parts {
         PlayerInfo, BannerSet, SpBannerSet, PartySet, CourseButtons, SeriesOfBattle, CharacterTop,
-        SeriesOfBattleResult, BonusCardSelect, PrePlayersBattle, Score,  // lent
+        // Lent.
+        SeriesOfBattleResult, BonusCardSelect, PrePlayersBattle, Score,
     };
 
     AntTopSceneScript();

@@ -301,7 +301,8 @@ void FateBranchSceneScript::OpenRoad(int form) {
     if (!closed || isAsking) return;
     const FateBranchUtility::BondType road = FateBranchUtility::CharacterIdToBondType(closed->uid);
     const uint32_t line = unit->baseId(), own = FateBranchUtility::GetBiographyQuestId(line, road);
-    const uint32_t story = own ? own : FateBranchUtility::GetBiographyQuestId(unit->relatedBaseId(), road);  // linked lines may share theirs
+    // Linked lines may share theirs.
+    const uint32_t story = own ? own : FateBranchUtility::GetBiographyQuestId(unit->relatedBaseId(), road);
     if (!story || !QuestUtility::IsPlayableBiographyQuest(story)) return QuestUtility::ShowBiographyQuestConditionDialog(line);
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, GoThere, this, {}, [this, story](DialogButton answer) {
         if (answer == DialogButton::Positive) ChangeSceneToPreBattle(int32_t(unit->serverId), story);

@@ -190,7 +190,8 @@ void PlayerDetailSceneScript::ShowOther() {
 void PlayerDetailSceneScript::ShowPass() {
     const GlobalData& session = GlobalData::Instance();
     GetElement(Node_panelSet_VIPSet).SetActive(session.vip_days > 0);
-    GetElement(Node_panelSet_VIPSet).SetColor(session.vip_type == 1 ? Color{1, 1, 1, 1} : Color{0.7f, 0.53f, 1, 1});  // as the header has them
+    // As the header has them.
+    GetElement(Node_panelSet_VIPSet).SetColor(session.vip_type == 1 ? Color{1, 1, 1, 1} : Color{0.7f, 0.53f, 1, 1});
     const uint32_t days = session.GetVipDaysLeft();
     if (days < 100) GetElement(TxtLabel_VIPSet_TextDays).SetMessageId(MsgId::UIComPlayerInfoPurchasedInfo, {{"Day", days}});
     else GetElement(TxtLabel_VIPSet_TextDays).SetMessageId(MsgId::UIComPlayerInfoPurchasedInfoMax);

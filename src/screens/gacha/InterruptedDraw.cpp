@@ -49,9 +49,11 @@ void Keep(const GachaPress& press, int64_t medals, const std::string& request) {
               .prizesLeft = session.currentRemainPrize, .request = {}, .player = session.user_data.profile_id, .sentAt = WebNetwork::Utility::NowServerDateTime().seconds};
     auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
     if (!fields) return;
-    std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });  // it will be another one, and is nobody's business
+    // It will be another one, and is nobody's business.
+    std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });
     draw.request = JsonMapper::ToJson(*fields);
-    auto strip = [](NwoGachaButton& button) { button.ratio_list = button.onechance_ratio_list = {}; };  // nobody asks for the chances afterwards
+    // Nobody asks for the chances afterwards.
+    auto strip = [](NwoGachaButton& button) { button.ratio_list = button.onechance_ratio_list = {}; };
     strip(draw.press.gachaButton);
     std::ranges::for_each(draw.press.gachaButtons, strip);
     Save(draw);

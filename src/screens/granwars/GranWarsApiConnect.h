@@ -16,6 +16,7 @@ template <class Api>
 void Connect(const Api& api, Owner owner, std::function<void(Api& done)> onDone, std::function<void()> onRefused = {});
 
 void Explain(ApiCore& refused, Owner owner, std::function<void()> onRefused = {});  // what others have asked
-void ShowNotice(int title, int text, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});  // messages with a button to close it
+// Messages with a button to close it.
+void ShowNotice(int title, int text, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
 
 }  // namespace Orvane::GranWars

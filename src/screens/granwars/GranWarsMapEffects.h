@@ -16,7 +16,8 @@ public:
         Lasting(const Lasting&) = delete;
         Lasting& operator=(const Lasting&) = delete;
         ~Lasting() { Stop(); }
-        void Show(const GranWarsMapEffects& effects, std::string_view newName, SceneObject* place);  // goes on while it is the same; none: stops
+        // Goes on while it is the same; none: stops.
+        void Show(const GranWarsMapEffects& effects, std::string_view newName, SceneObject* place);
         void Stop();
 
     private:

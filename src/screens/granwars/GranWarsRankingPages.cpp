@@ -43,7 +43,8 @@ void GranWarsRankingListPage::OnOpen() {
     GetElement(TxtLabel_ViewL_TextExcluded).SetActive(false);
     GranWars::Connect<ApiGranwarscommonRankinginfo>(ApiGranwarscommonRankinginfo(), WhileOpen(), [this](ApiGranwarscommonRankinginfo& done) {
         const auto& reply = done.response->replace;
-        auto getDay = [](int64_t time) { return WebNetwork::Utility::FromUnixTime(time).ToString("yyyy/MM/dd"); };  // the same everywhere
+        // Written the same everywhere.
+        auto getDay = [](int64_t time) { return WebNetwork::Utility::FromUnixTime(time).ToString("yyyy/MM/dd"); };
         GetElement(TxtLabel_UpperPartSet_TextPeriod02).SetMessageId(MsgId::GranWarsRankingTerm, {{"StartDate", getDay(reply.start_date)}, {"EndDate", getDay(reply.end_date)}});
         guilds = reply.guild_info;
         top = reply.top_ranking;

@@ -36,7 +36,8 @@ struct GranWarsUIData {
     GranWarsEntry entryType = GranWarsEntry::NotEntry;
     GvGResultUIData result;
     List<NwoBanner> bannerList;
-    bool haveEntryingGuild = false, haveOpenGuildWars = false, haveOpenSelfWars = false;  // the player's guild, the guilds' war, the one for all
+    // The player's guild, the guilds' war, the one for all.
+    bool haveEntryingGuild = false, haveOpenGuildWars = false, haveOpenSelfWars = false;
     bool isCanWatchWar = false;  // when the tabs were made
 
     // The guild's team that the player has entered.

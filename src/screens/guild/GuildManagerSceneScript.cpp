@@ -46,7 +46,8 @@ void GuildManagerSceneScript::OnInitialize() {
     requests.onSwitch.Add(this, [this] { GetElement(Canvas_BlockAll).SetActive(requests.IsConnecting()); });
 
     const bool isFromWar = std::exchange(Global::localData().dataGranWars->isFromGransTransition, false);
-    const bool isFromLeague = Global::localData().GetSceneBackTarget(sceneId) == SCENES::RodTop;  // whose chat leads to those who need fragments
+    // The League's chat leads to those who need fragments.
+    const bool isFromLeague = Global::localData().GetSceneBackTarget(sceneId) == SCENES::RodTop;
     toMoveSceneInEnd = isFromWar ? SCENES::GranWarsMain : isFromLeague ? SCENES::RodTop : SCENES::HomeNavi;
     const GuildPage first = isFromWar ? GuildPage::Search : isFromLeague ? GuildPage::Donation : GuildPage::Top;
     requests.ConnectGuildParticipatinglist(this, [this, entry = DelayEntry(), first] { ChangeState(first); });

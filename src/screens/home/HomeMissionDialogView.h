@@ -57,7 +57,8 @@ private:
     void TellClosed();
 
     // --- What plays by itself
-    enum Target { CompleteReward = 100, ReleaseNotice = 101, NextEffect = 102, Unlock = 200, ChangePage = 300, AllEnd = 999 };  // or a panel
+    // Besides the panels, by their numbers.
+    enum Target { CompleteReward = 100, ReleaseNotice = 101, NextEffect = 102, Unlock = 200, ChangePage = 300, AllEnd = 999 };
     struct PlayTimingInfo {
         int target;
         float timing;

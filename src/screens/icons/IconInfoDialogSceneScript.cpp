@@ -77,7 +77,8 @@ void IconInfoDialogSceneScript::Open(const IconData& data) {
     else Show(item->name(), ItemUtility::IsSymbol(item->itemId) ? Data::Symbol(item->itemId, 1).abilityText() : item->description(), ItemHeading, false);
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         ItemIcon& icon = icons->DuplicateItem(GetObject(Img_Window_ItemHolder), SceneId, 0);
-        icon.Setup(item ? ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(item->itemId, 0, 1, 0)) : data);  // symbols have frames of their own
+        // Symbols have frames of their own.
+        icon.Setup(item ? ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(item->itemId, 0, 1, 0)) : data);
         icon.SetButtonEnabled(false);
         icon.SetStatusText("");
         icon.SetMark(IconMark::LuckyChance, item && item->itemId == ItemId::GachaOnechance);

@@ -104,7 +104,8 @@ void CommonHeader::SetVIPActive() {
 void CommonHeader::RefleshStamina() {
     const NwoUser& user = GlobalData::Instance().user_data;
     staminaLastChanged = user.stamina;
-    elapsedAtReflesh = std::max(0, GeneralUtility::CalculateTimeDifference(user.stamina_last_change_time, true));  // a clock that is set back takes nothing
+    // A clock that is set back takes nothing.
+    elapsedAtReflesh = std::max(0, GeneralUtility::CalculateTimeDifference(user.stamina_last_change_time, true));
     staminaUpdateTimer = 0;
     UpdateStaminaView();
     if (IsStaminaOver()) RefleshTimeBonus();

@@ -15,7 +15,8 @@
 namespace Orvane {
 
 namespace {
-constexpr float ActorPositionZ = 420, CameraDistance = 20, SightHeight = 6.2f, SightWidth = 6.5f, SightMiddle = 0.8f;  // in units of the world
+// In units of the world.
+constexpr float ActorPositionZ = 420, CameraDistance = 20, SightHeight = 6.2f, SightWidth = 6.5f, SightMiddle = 0.8f;
 }
 
 GiantView::GiantView(UISceneBase& screen, uint64_t placeId) : screen(&screen), placeId(placeId) {

@@ -176,7 +176,8 @@ void MorvaSituationSceneScript::SetExpectation(const MorvaUnits& law, const Morv
                                                const NwoRaidDailyBuff* dailyBuff, int32_t totalStageRankExp) {
     if (!leader) return;
     const int32_t stageRank = type == ExpectationType::Raid ? DataUtility::GetMorvaRankFromExp(totalStageRankExp) : 1;
-    const bool isEntry = type == ExpectationType::GranWarsIndividualEntry || type == ExpectationType::GranWarsBrigadeEntry;  // they have a menu of their own
+    // They have a menu of their own.
+    const bool isEntry = type == ExpectationType::GranWarsIndividualEntry || type == ExpectationType::GranWarsBrigadeEntry;
     Open(MorvaSheet::Expect(law, chaos, *leader, dailyBuff, stageRank), UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaExpectation, !isEntry);
     model->CreateLeaderCharacter(leader->uid, leader->name());
     expect = [=, this, buff = dailyBuff ? std::optional(*dailyBuff) : std::nullopt] {

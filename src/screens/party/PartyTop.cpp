@@ -274,7 +274,8 @@ void PartyTop::Organize() {
             std::vector<ArmyId> armies = {ArmyId::Law, ArmyId::Chaos, ArmyId::Neutral};
             if (isTutorial) std::erase(armies, ArmyId::Chaos);
             Data::Party& party = *cache.currentEditParty();
-            const bool isForLeague = DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::RodAttack;  // else it also fights quests
+            // Any other party also fights quests.
+            const bool isForLeague = DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::RodAttack;
             AutoOrganizer::Execute(party, elements, sortType, armies, fateBranchTypes, isTutorial ? AutoOrganizer::Tutorial : AutoOrganizer::Default,
                                    isForLeague ? EditPartyUtility::FindLeagueDefence(party).get() : nullptr);
             Show();

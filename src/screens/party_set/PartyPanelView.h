@@ -39,7 +39,8 @@ public:
     void UpdateParty();
     void UpdateZenbelData();
     void ShowCurrentIndex() const;  // among all parties
-    std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex, int sides = 1) const;  // of the side that begins, or of both
+    // Of the side that begins, or of both.
+    std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex, int sides = 1) const;
 
     std::function<void(const Data::Party&)> onShown;  // whenever another one is shown, or it has changed
     std::function<void()> onChange;                   // the player has chosen another one

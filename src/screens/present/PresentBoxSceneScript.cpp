@@ -39,7 +39,8 @@ int GetConstant(uint32_t uid) { return int(Accessor::Constant[uid].value); }
 int RowsPerPage() { return std::max(1, GetConstant(CONSTANT::PresentPageMax)); }
 
 IconData ToIconData(const NwoPresent& present) {
-    const int32_t level = std::max({present.character_level, present.symbol_level, present.zenbel_level});  // the other two are those of beginners
+    // The other two are those of beginners.
+    const int32_t level = std::max({present.character_level, present.symbol_level, present.zenbel_level});
     const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(present.present_item.item_id, present.present_item.num, level, present.character_rarelity);
     if (entry.character) entry.character->EquipSkillAutomatically();
     return Orvane::ToIconData(entry);

@@ -30,7 +30,8 @@ public:
     explicit QuestPartsBiographyCharacterList(UISceneBase& scene);
     void Update(float deltaTime) override;
     void SetupList(const std::vector<int32_t>& characterBaseIds, bool switchFilter);  // of these, whom the filter shows
-    uint32_t GetSelectedCharacterBaseId(int duplicateIndex) const { return uint32_t(GetData(duplicateIndex).character_base_id); }  // 0: nobody
+    // 0: nobody
+    uint32_t GetSelectedCharacterBaseId(int duplicateIndex) const { return uint32_t(GetData(duplicateIndex).character_base_id); }
 
 protected:
     void Initialized() override;

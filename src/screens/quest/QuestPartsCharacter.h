@@ -7,7 +7,8 @@ namespace Orvane {
 
 class QuestPartsCharacter : public UIPartsBase {
 public:
-    QuestPartsCharacter(UISceneBase& scene, int randomLoadSize) : UIPartsBase(scene), randomLoadSize(randomLoadSize) {}  // so many of the party, one at a time
+    // So many of the party, one at a time.
+    QuestPartsCharacter(UISceneBase& scene, int randomLoadSize) : UIPartsBase(scene), randomLoadSize(randomLoadSize) {}
 
     // Where they stand, and what comes and goes with them.
     void RegisterAttachElementId(uint64_t cloneParentElementId, uint64_t animationRootElementId, bool isTower, bool isExecutedLoad);

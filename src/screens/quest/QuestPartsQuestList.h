@@ -25,7 +25,8 @@ public:
     // The cells are built when the list is first seen, or by this before.
     void SetupQuestPanelListInManual();
     bool isFinishedSetup() const { return !hasUpdate; }
-    void SelectQuest(uint32_t questId, CommonDialogType whenTooMuch = CommonDialogType::ButtonClose);  // and goes there, if there is stamina
+    // Goes there, too, if there is stamina.
+    void SelectQuest(uint32_t questId, CommonDialogType whenTooMuch = CommonDialogType::ButtonClose);
 
     uint32_t specialQuestType = 0;  // of the event: a constant of `QUESTENUMERATION`
 

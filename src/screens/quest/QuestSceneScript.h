@@ -25,7 +25,8 @@ struct ApiQuestGetlist;
 class QuestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab, public ICommonHeader, public IUsingDetail, public IPlayerDetail {
 public:
     enum class State {
-        TopMain, TopEvent, TopExplore, TopBiography,  // the tabs
+        // Four tabs, then what they lead to.
+        TopMain, TopEvent, TopExplore, TopBiography,
         MoveToAreaMap, AreaMapUpdate, AreaMapPointSelect,
         MoveToTowerQuestList,
         StoryQuestList, StoryQuestListWithoutMap, SpecialQuestList, MainQuestList, ExploreQuestList, BiographyQuestList, TowerQuestList,

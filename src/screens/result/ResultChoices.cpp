@@ -93,7 +93,8 @@ void ResultChoices::Update(float deltaTime) {
     const int32_t wait = data->isRaidBattleAndNotWon && data->lastRescueRequestAt != ResultData::InvalidRescueTime ? GetSecondsToRescueCall(*data) : 0;
     GetElement(Img_uiResult02_Fram03).SetActive(wait > 0);
     if (wait > 0) GetElement(TxtLabel_Fram03_TextTime).SetMessageId(MsgId::UIResultRescueLimit, {{"Count", StringUtility::SecondsToString(wait, TimeToStringFormat::mss)}});
-    const bool isSeen = IsShowAnimationEnd() && !Global::inputBackKeyController().IsCovered(backKeyPlace);  // no page or dialog lies over it
+    // No page or dialog lies over it.
+    const bool isSeen = IsShowAnimationEnd() && !Global::inputBackKeyController().IsCovered(backKeyPlace);
     if (isSeen && rootElementId != CanvasGroup_uiResult02_BtnRescueset && CanCallForHelp()) Close(this, [this] { Ask(); });
 }
 

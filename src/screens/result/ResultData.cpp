@@ -93,7 +93,8 @@ ResultCharacterData ResultData::CreateUnit(int unitIndex) const {
     unit.old = isSupport ? partyCharacterSupport : slot < side.size() ? side[slot] : nullptr;
     if (!unit.old) return unit;
     const auto updated = updatedPartyCharacters.find(unit.old->serverId);
-    const auto helper = updatedPartyCharacterSupport ? updatedPartyCharacterSupport : partyCharacterSupport;  // of whom the server may say nothing
+    // The server may say nothing of them.
+    const auto helper = updatedPartyCharacterSupport ? updatedPartyCharacterSupport : partyCharacterSupport;
     const auto now = isSupport ? helper : updated != updatedPartyCharacters.end() ? updated->second : nullptr;
     if (!now) return unit;
     if (now != partyCharacterSupport && unit.old->GetBondPoint() >= now->GetBondPoint() && !now->IsMaxBondPoint()) {

@@ -42,7 +42,8 @@ const List<NwoRodPartyMember>& GetSide(const NwoRodParty& party, ArmyId side) { 
 ArmyId GetFirstSide(const NwoRodParty& party) { return party.start_side_priority == int32_t(ArmyId::Chaos) ? ArmyId::Chaos : ArmyId::Law; }
 
 struct Panel : UIPartsBase {
-    explicit Panel(UISceneBase& screen) : UIPartsBase(screen, AnimGrp_uiRODBattleStandby01) { isModal = true; }  // it leads to one place at a time
+    // It leads to one place at a time.
+    explicit Panel(UISceneBase& screen) : UIPartsBase(screen, AnimGrp_uiRODBattleStandby01) { isModal = true; }
 };
 
 }  // namespace

@@ -17,7 +17,8 @@ public:
 
     void Open(RodInfo& newInfo);  // which stays as long as this screen
     void Close();
-    void SetSeen(bool isSeen, Owner owner = Owner::Nobody(), std::function<void()> afterwards = {});  // while something else takes its place
+    // While something else takes its place.
+    void SetSeen(bool isSeen, Owner owner = Owner::Nobody(), std::function<void()> afterwards = {});
     // `onAnswer` also comes when the server refuses or does not answer.
     void Save(Owner owner = Owner::Nobody(), std::function<void(bool isSaved)> onAnswer = {});
 

@@ -25,7 +25,8 @@ SCENE_SCRIPT(RodGuildMemberListSceneScript);
 
 namespace {
 
-UISceneBase& Get(uint32_t sceneId) { return *Global::sceneController().FindSceneBase<UISceneBase>(sceneId); }  // the lobby has waited for it
+// The lobby has waited for it.
+UISceneBase& Get(uint32_t sceneId) { return *Global::sceneController().FindSceneBase<UISceneBase>(sceneId); }
 
 constexpr GuildMemberListPage::Elements GetMembers() {
     using namespace UIElement::RodGuildMemberList;

@@ -26,7 +26,8 @@ int64_t GetRoom(uint32_t itemId);                   // for how many more
 
 // --- What is paid for with money
 
-std::vector<StarGemData> ConvertNwoCashPurchaseListToStarGemData(const List<NwoCashPurchase>& list);            // one of each offer, in order
+// One of each offer, in order.
+std::vector<StarGemData> ConvertNwoCashPurchaseListToStarGemData(const List<NwoCashPurchase>& list);
 std::vector<StarGemData> ConvertNwoCashPurchaseToStarGemDataListInPackage(const NwoCashPurchase& purchase);  // all of one
 std::vector<StarGemData> GetProductsForSale();  // of the list that the server has sent last
 

@@ -20,7 +20,8 @@ public:
     std::function<void(size_t slot, const Info& info)> play;
 
     using Slots = std::vector<size_t>;
-    void UpdateEmotion(uint32_t condition, Slots slots, bool showsLevelUp = false, bool showsAbilityUp = false);  // a row says how many of them react, and how
+    // A row says how many of them react, and how.
+    void UpdateEmotion(uint32_t condition, Slots slots, bool showsLevelUp = false, bool showsAbilityUp = false);
     void ForceRegularEmotion(size_t slot) { moods[slot].timer = moods[slot].interval; }
     void Reset(size_t slot);
     void Greet() { isDue = true; }

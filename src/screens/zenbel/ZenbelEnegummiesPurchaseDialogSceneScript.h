@@ -27,7 +27,8 @@ private:
 
 class ZenbelEnegummiesPurchaseDialogSceneScript : public DialogSceneScript<EnegummiesPurchaseDialog> {
 public:
-    static void Open(uint32_t itemId, uint32_t ownerSceneId, Owner owner, std::function<void()> onFinished);  // whether anything was bought or not
+    // Whether anything was bought or not.
+    static void Open(uint32_t itemId, uint32_t ownerSceneId, Owner owner, std::function<void()> onFinished);
 
 protected:
     void OnPreAwake() override;

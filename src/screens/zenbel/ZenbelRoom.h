@@ -69,7 +69,8 @@ public:
     bool TakeNews() { return std::exchange(hasNews, false); }  // something has happened that the server should confirm
 
     bool IsKnown() const { return isEntered; }  // the server has said who sits there
-    std::array<uint32_t, VipSlot + 1> GetGuests() const;  // by server id, as the player has asked for them, also before the server has answered
+    // By server id, as the player has asked for them, also before the server has answered.
+    std::array<uint32_t, VipSlot + 1> GetGuests() const;
 
     // What has grown while the player was away is counted up from what they saw last.
     float counted = 1;

@@ -58,7 +58,8 @@ public:
     void SkipAll();                                                 // also those that do not run
     void Stop(bool isEnd = true, bool excludeCallback = false);  // the first that runs; at its last pose, else at its first
     void Stop(std::string_view groupID, bool isEnd = true, bool excludeCallback = false);
-    void Stop(const char* groupID, bool isEnd = true, bool excludeCallback = false) { Stop(std::string_view(groupID), isEnd, excludeCallback); }  // else a bool
+    // A literal would else be taken for a bool.
+    void Stop(const char* groupID, bool isEnd = true, bool excludeCallback = false) { Stop(std::string_view(groupID), isEnd, excludeCallback); }
     void StopAll(bool isEnd = true, bool excludeCallback = false);
     void ResetBeginning();
     void Sample(std::string_view groupID, float factor, bool pauses);  // poses a group without starting it

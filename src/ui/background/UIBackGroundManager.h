@@ -20,7 +20,8 @@ public:
     bool CheckLoaded() const;  // every background that is held
     void SetupBackGround();    // shows those that every screen holding them wants to see
     UIBackGroundSceneScript* GetCurrentView() const;  // the one that is seen
-    const Image* FindShared(uint32_t sceneId, uint32_t nextSceneId) const;  // the picture on which both screens stand; none: they have no such
+    // The picture on which both screens stand; none: they have no such.
+    const Image* FindShared(uint32_t sceneId, uint32_t nextSceneId) const;
     UIBackGroundSceneScript* GetBackGroundFromSceneId(uint32_t backGroundId) const;
     void Release() { wishes.Clear(); }
 

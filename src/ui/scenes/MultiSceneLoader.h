@@ -19,7 +19,8 @@ public:
     void LoadSceneAdditive(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onSceneLoad = {}) {
         Load(sceneId, true, std::move(owner), std::move(onSceneLoad));
     }
-    void LoadSceneAdditiveAutoUnload(uint32_t sceneId) { Load(sceneId, false, Owner::Nobody(), {}); }  // goes with the main screen, not with this loader
+    // Goes with the main screen, not with this loader.
+    void LoadSceneAdditiveAutoUnload(uint32_t sceneId) { Load(sceneId, false, Owner::Nobody(), {}); }
     void UnloadScene(uint32_t sceneId);
     void UnloadAll();  // also those on their way, of which nobody hears any more
 

@@ -10,7 +10,8 @@ namespace Orvane {
 class Gradient : public ComponentOf<Gradient, MeshModifier> {
 public:
     enum class Mode { Global, Local } gradientMode = Mode::Global;
-    enum class Dir { Vertical, Horizontal, DiagonalLeftToRight, DiagonalRightToLeft } gradientDir = Dir::Vertical;  // diagonals: letters only
+    // Diagonals: letters only.
+    enum class Dir { Vertical, Horizontal, DiagonalLeftToRight, DiagonalRightToLeft } gradientDir = Dir::Vertical;
     bool overwriteAllColor = false;  // else only what has the graphic's own colour
     Color vertex1{1, 1, 1, 1}, vertex2{0, 0, 0, 1};
 
