@@ -6,6 +6,7 @@
 namespace Orvane {
 
 // Control codes. The first ones become tags of the text renderer; those from `BGM` on are for stories.
+// clang-format off
 enum class MsgCode : uint8_t {
     color = 1, color_end, size, size_end, point, point_end, rate, rate_end, cspace, cspace_end,
     sspace, sspace_end, voffset, voffset_end, line_height, line_height_end, pos, pos_end, align, align_end,
@@ -13,6 +14,7 @@ enum class MsgCode : uint8_t {
     BGM = 240, SE, face, pose, anim, textwin, textmsg, effect, wait,
     ruby = 252, ruby_end, font, space,
 };
+// clang-format on
 
 // The layout of a message file: a header, of which only the number of texts is used; for each text its id
 // and where it begins, counted from the start of the file; the texts, each with a zero behind it.

@@ -16,6 +16,7 @@ struct CodeInfo {
 };
 
 #define CODE(name, parameters) CodeInfo{#name, MsgCode::name, parameters}
+// clang-format off
 constexpr CodeInfo codes[] = {
     CODE(color, "c"), CODE(color_end, ""), CODE(size, "w"), CODE(size_end, ""), CODE(point, "w"), CODE(point_end, ""),
     CODE(rate, "w"), CODE(rate_end, ""), CODE(cspace, "f"), CODE(cspace_end, ""), CODE(sspace, "f"), CODE(sspace_end, ""),
@@ -26,6 +27,7 @@ constexpr CodeInfo codes[] = {
     CODE(anim, "bb"), CODE(textwin, "b"), CODE(textmsg, "b"), CODE(effect, "bb"), CODE(wait, "w"), CODE(ruby, "0t"),
     CODE(ruby_end, ""),
 };
+// clang-format on
 #undef CODE
 
 template <class T>

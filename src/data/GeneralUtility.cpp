@@ -18,6 +18,7 @@ namespace {
 const Device& TheDevice() { return Singleton<Device>::Instance(); }
 
 // By the beginning of the device's locale. The names go to the server.
+// clang-format off
 constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"af", "Afrikaans"}, {"ar", "Arabic"}, {"eu", "Basque"}, {"be", "Belarusian"}, {"bg", "Bulgarian"}, {"ca", "Catalan"},
     {"zh_CN", "ChineseSimplified"}, {"zh_SG", "ChineseSimplified"}, {"zh_TW", "ChineseTraditional"}, {"zh_HK", "ChineseTraditional"},
@@ -28,6 +29,7 @@ constexpr std::pair<std::string_view, std::string_view> languages[] = {
     {"ru", "Russian"}, {"sr", "SerboCroatian"}, {"hr", "SerboCroatian"}, {"bs", "SerboCroatian"}, {"sk", "Slovak"}, {"sl", "Slovenian"},
     {"es", "Spanish"}, {"sv", "Swedish"}, {"th", "Thai"}, {"tr", "Turkish"}, {"uk", "Ukrainian"}, {"vi", "Vietnamese"},
 };
+// clang-format on
 
 }  // namespace
 

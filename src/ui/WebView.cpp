@@ -21,6 +21,7 @@ struct ElementStyle {
     int breaks = 0;  // before and after it
     std::string_view begin = "", end = "";
 };
+// clang-format off
 constexpr ElementStyle Styles[] = {
     {"h1", 2, "<size=125%><color=#FFE9A8>", "</color></size>"},
     {"h2", 2, "<color=#FFE9A8>", "</color>"},
@@ -28,6 +29,7 @@ constexpr ElementStyle Styles[] = {
     {"p", 2}, {"ul", 2}, {"ol", 2}, {"pre", 2}, {"table", 2}, {"li", 1, "• "}, {"div", 1}, {"tr", 1}, {"br", 1},
     {"b", 0, "<b>", "</b>"}, {"strong", 0, "<b>", "</b>"}, {"i", 0, "<i>", "</i>"}, {"em", 0, "<i>", "</i>"},
 };
+// clang-format on
 constexpr std::string_view Unseen[] = {"head", "script", "style"};
 constexpr std::string_view Column = "   ";  // between the cells of a table
 // Signs that pages write by name. Any has a number, too.

@@ -103,11 +103,13 @@ TEST(LocalSave, KeepsTheIdentityTwice) {
 
 TEST(LocalSave, ReadsEveryFormat) {
     EXPECT_EQ(After(Bytes("Uuid@1\0old\0"), Uuid), "old");
+    // clang-format off
     EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0Uuid@1\0old\0"), Uuid), "absent");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "2\0Uuid\0new\0"), Uuid), "new");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0Uuid\0a\0Uuid\0b\0"), Uuid), "b");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0None\0a\0\0b\0Unknown\0c\0BattleId\0" "7"), BattleId), "7");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0TermsVersion\0" "3?BattleId\0" "7\0QuestId\0" "5\0"), QuestId), "5") << "behind damage";
+    // clang-format on
     EXPECT_EQ(After("no save at all", Uuid), "absent");
     EXPECT_EQ(After("", Uuid), "absent");
 }

@@ -36,6 +36,7 @@ Layer Harp(float at, float pitch, float loudness = 0.5f, float length = 0.9f) {
 }
 
 const std::vector<Recipe>& Recipes() {
+    // clang-format off
     static const std::vector<Recipe> recipes{
         // Of stories.
         {"StoryRumble", 2.6f, 0.5f, {Thud(0, 58, 34, 1.3f, 2.4f), Air(0, 2.4f, 90, 220, 1.0f, 0.6f, 0.9f, 1), Air(0.7f, 0.1f, 1100, 500, 0.3f), Air(1.1f, 0.1f, 900, 400, 0.3f), Air(1.6f, 0.12f, 1000, 400, 0.2f)}},
@@ -205,6 +206,7 @@ const std::vector<Recipe>& Recipes() {
         {"LeagueDown", 1.9f, 0.5f, {Harp(0, G5), Harp(0.14f, E5), Harp(0.28f, C5), {Strings, {.at = 0.4f, .length = 1.2f, .pitch = A4 / 2, .loudness = 0.5f, .attack = 0.06f, .fall = 0.9f}}, {Strings, {.at = 0.4f, .length = 1.2f, .pitch = C4, .loudness = 0.4f, .attack = 0.06f, .fall = 0.9f}}, Thud(0.4f, 110, 44, 0.8f, 0.5f)}},
         {"LeagueHold", 1.2f, 0.4f, {Thud(0, 170, 70, 0.8f, 0.2f), Horn(0.02f, C5, 0.7f), Horn(0.02f, G5, 0.7f), Ring(0.02f, C6, 0.24f, 0.8f)}},
     };
+    // clang-format on
     return recipes;
 }
 

@@ -36,6 +36,7 @@ namespace {
 constexpr uint32_t ElementGained = 1001005;
 constexpr Color Sound{0.39f, 0.85f, 0.52f, 1}, Hurt{1, 0.69f, 0.24f, 1}, InDanger{1, 0.35f, 0.31f, 1};  // bars of hit points
 
+// clang-format off
 constexpr PanelElements Players{AnimGrp_PlayerSet_Playerset02, Txt_Unit_Name_1, TxtLabel_Unit_Hp_1, Img_Gauge_HpBar_1, Img_Gauge_HpBuff_1,
                                 Img_Gauge_HpLimit_1, Node_Gauge_Line_1, Node_Gauge_Line2_1, Node_Gauge_WinLine_1, TxtLabel_Unit_Amount_1,
                                 AnimGrp_Unit_Gain_1, AnimGrp_Unit_Loss_1, SAtlas_Unit_Type_1, Node_Unit_Anchor_1, Btn_Playerset02_Detail,
@@ -54,6 +55,7 @@ constexpr PanelElements Enemies{AnimGrp_EnemySet_Enemyset, Txt_Unit_Name_2, TxtL
                                   {SAtlas_TheirBuffs_Buff4, TxtLabel_Buff4_Count},
                                   {SAtlas_TheirBuffs_Buff5, TxtLabel_Buff5_Count},
                                   {SAtlas_TheirBuffs_Buff6, TxtLabel_Buff6_Count}}}};
+// clang-format on
 
 std::string_view NameOf(Element element) {
     static constexpr std::string_view names[] = {"", "Fire", "Water", "Air", "Earth"};

@@ -14,6 +14,7 @@ constexpr const char* Metal =
     "result.rgb += shine.rgb * result.a * brightness(texel.rgb) * pow(band, 6.0);";
 
 const std::vector<LookCode>& Codes() {
+    // clang-format off
     static const std::vector<LookCode> codes{
         {"Default", Normal, {}, "result = texel * tint;"},
         {"Gray", Normal, {{"amount", {1, 0, 0, 0}}},
@@ -170,6 +171,7 @@ const std::vector<LookCode>& Codes() {
          "result = vec4(seen, 1.0);",
          true, true},
     };
+    // clang-format on
     return codes;
 }
 

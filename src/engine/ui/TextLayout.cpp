@@ -179,8 +179,10 @@ bool Layouter::TakeTag(std::string_view& text) {
 }
 
 void Layouter::Add(char32_t letter, float advance, std::shared_ptr<const Sprite> sprite) {
+    // clang-format off
     const PlacedLetter placed{letter, pen, 0, state.size, advance, state.color, state.bold, state.italic, state.underlined, state.struck,
                               layout.characters++, std::move(sprite)};
+    // clang-format on
     if (letter == '\n') {
         EndLine(line.size());
         pen = paragraph = 0;

@@ -30,6 +30,7 @@ int GetLabel(int sortType) {
 }  // namespace
 
 std::span<const SortDialogSceneScript::Dialog> SortDialogSceneScript::GetDialogs() {
+    // clang-format off
     static const Dialog dialogs[] = {
         {SortDialogType::WeaponSymbol, Canvas_Symbol, AnimGrp_Symbol_SymbolSet, Btn_Window_Return, Btn_Window_Decide,
          0, 1, {3, 4, 5, 6, 7, 8, 9}, GetLabel<SymbolSortType>},
@@ -42,6 +43,7 @@ std::span<const SortDialogSceneScript::Dialog> SortDialogSceneScript::GetDialogs
         {SortDialogType::AbilityKit, Canvas_AbilityKit, AnimGrp_AbilityKit_AbilityKitSet, Btn_Window_Return_4, Btn_Window_Decide_4,
          32, 45, {1, 2, 3}, GetLabel<AbilityKitSortType>},
     };
+    // clang-format on
     return dialogs;
 }
 
