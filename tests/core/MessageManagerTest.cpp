@@ -43,7 +43,7 @@ struct MessageManagerTest : testing::Test {
             {1, TextOf("common"), int(MessageType::Buildin), {}},
             {2, TextOf("secret"), int(MessageType::Buildin), {}},
             {101, TextOf("common"), int(MessageType::BuildInOverwrite), {}},
-            {1001, TextOf("folder/later"), int(MessageType::Download), {}},
+            {1001, TextOf("folder/later"), int(MessageType::Download), {}}
         });
     }
     ~MessageManagerTest() override { Resources::SetRoot(""); }

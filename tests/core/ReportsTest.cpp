@@ -29,7 +29,7 @@ TEST_F(ReportsTest, Milestones) {
         {Setting("attribution_chara_rarity_up"), {}},
         {Setting("attribution_gacha"), {{"event_id_", "12"}}},
         {Setting("attribution_user_id"), {{"user_info", "7"}}},
-        {Setting("attribution_purchase"), {{"revenue", "120"}, {"currency", "JPY"}}},
+        {Setting("attribution_purchase"), {{"revenue", "120"}, {"currency", "JPY"}}}
     }));
 }
 

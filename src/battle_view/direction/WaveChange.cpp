@@ -58,9 +58,9 @@ struct First {
     static constexpr Moment BothGiants[] = {Dark, Announced, OwnGiantAppears, {.party = Party::OnField, .hud = false, .emblem = Emblem::FadeIn}, GiantAppears, Begun};
 };
 struct Later {
-    static constexpr Moment Usual[] = {WaveOver, {.wipe = Wipe::Out, .party = Party::StepOut, .enemies = true}, {.wipe = Wipe::In, .party = Party::StepIn, .enemies = true}, Begun};
+    static constexpr Moment Usual[] = {WaveOver, {.wipe = Wipe::Out, .party = Party::StepOut, .enemies = true}, {.wipe = Wipe::In, .party = Party::StepIn, .enemies = true}, Begun,};
     static constexpr Moment EnemyHasAppearance[] = {WaveOver, WipesOut, {.wipe = Wipe::In}, {.enemies = true, .hud = false, .timeline = true}, Begun};
-    static constexpr Moment EnemyGiant[] = {WaveOver, WipesOut, WipesIn, {.party = Party::OnField, .emblem = Emblem::FadeIn}, GiantAppears, Begun};
+    static constexpr Moment EnemyGiant[] = {WaveOver, WipesOut, WipesIn, {.party = Party::OnField, .emblem = Emblem::FadeIn}, GiantAppears, Begun,};
 };
 constexpr Moment Finished[] = {Dark, {.party = Party::OnField, .enemies = true, .hud = false}};
 constexpr Moment Resumed[] = {Dark, {.party = Party::OnField, .enemies = true}, Begun};

@@ -245,7 +245,7 @@ void ZenbelRoomSceneScript::Live(size_t slot) const {
     constexpr float Round = 9;
     const float at = std::fmod(time + float(slot) * 3.7f, Round);
     const bool isEating = room.slots[slot].now.isEating && !IsClosed(slot), isHungry = shownBowl->state == ZenbelRoom::EatingState::Hungry;
-    const bool isNew = figures[slot]->SetHabit(!isEating ? "Sleep" : isHungry ? (at < 2 ? "Beg" : at < 5 ? "Abnormal" : "Stay") : at < 5 ? "Eat" : "Stay");
+    const bool isNew = figures[slot]->SetHabit(!isEating ? "Sleep" : at >= 5 ? "Stay" : !isHungry ? "Eat" : at < 2 ? "Beg" : "Abnormal");
     if (isNew && isEating && !isHungry && at < 5) SoundManager::Instance().PlaySound(MunchSound);
 }
 

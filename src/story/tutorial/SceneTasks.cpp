@@ -142,16 +142,17 @@ Steps PlayScenario(TaskBase* task) {
             tutorial.story = next;
             lock(true);
         };
+        const auto timing = canBeSkipped ? PlayTiming::TutorialSkippable : fades ? PlayTiming::TutorialFade : PlayTiming::Tutorial;
+        auto begin = [lock, fillsScreen] {
+            lock(false);
+            if (fillsScreen) ScreenMask::IgnoreSideMask();
+        };
         tutorial.story = Plays;
-        const bool isPlaying = player.PlayOnCurrentScene(
-            id, canBeSkipped ? PlayTiming::TutorialSkippable : fades ? PlayTiming::TutorialFade : PlayTiming::Tutorial, true,
-            {.begin = [lock, fillsScreen] {
-                 lock(false);
-                 if (fillsScreen) ScreenMask::IgnoreSideMask();
-             },
-             .end = [leave] { leave(Ended); },
-             .pause = [leave] { leave(IsHidden); },
-             .skip = [&tutorial, id] { tutorial.SetSkipScenario(id, true); }});
+        const bool isPlaying = player.PlayOnCurrentScene(id, timing, true,
+                                                         {.begin = begin,
+                                                          .end = [leave] { leave(Ended); },
+                                                          .pause = [leave] { leave(IsHidden); },
+                                                          .skip = [&tutorial, id] { tutorial.SetSkipScenario(id, true); }});
         if (!isPlaying) {
             tutorial.story = None;
             co_return;

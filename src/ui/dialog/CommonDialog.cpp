@@ -62,6 +62,7 @@ void CommonDialogAtTextSceneScript::OnPreAwake() { Global::dialogManger().Regist
 
 void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, Owner owner,
                                   DialogCallback onClick, DialogCallback onClose, const DialogOptions& options) {
+    // clang-format off
     static constexpr Layout Layouts[] = {
         //                                       left             center           right
         {int(CommonDialogType::Invalid),               {0, UICommonClose, 0}},
@@ -80,6 +81,7 @@ void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& head
         {int(CommonDialogType::ButtonShopPrev),        {UICommonCancel, 0, UICommonGotoShop}},
         {int(CommonDialogType::ButtonOpenFateBranch),  {UICommonCancel, 0, FateBranchInfoDialogRightButton}},
     };
+    // clang-format on
     if (!isHide()) return;
     auto layout = std::ranges::find(Layouts, int(type), &Layout::type);
     if (layout == std::end(Layouts)) layout = Layouts;

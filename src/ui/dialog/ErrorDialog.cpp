@@ -36,6 +36,7 @@ void ErrorDialogSceneScript::OnPreAwake() { Global::dialogManger().Register(Dial
 
 void ErrorDialogSceneScript::OpenDialog(ErrorDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
                                         DialogCallback onClose) {
+    // clang-format off
     static constexpr Layout Layouts[] = {
         //                                         left               center             right
         {int(ErrorDialogType::ButtonDecide),          {0, UICommonDecide, 0}},
@@ -56,6 +57,7 @@ void ErrorDialogSceneScript::OpenDialog(ErrorDialogType type, const std::string&
         {int(ErrorDialogType::ButtonOk),              {0, UICommonOk, 0}},
         {int(ErrorDialogType::GoToStore),             {0, UICommonGotoStore, 0}},
     };
+    // clang-format on
     if (!isHide()) return;
     auto layout = std::ranges::find(Layouts, int(type), &Layout::type);
     if (layout == std::end(Layouts)) layout = Layouts;

@@ -26,6 +26,7 @@ TEST(TextLayout, PartsLines) {
         float letters;  // that fit, as wide as high
         std::string_view lines;
     } cases[] = {
+        // clang-format off
         {"the quick brown", 7, "thequick|brown"},
         {"one\ntwo\n\nthree", 9, "one|two|three"},
         {"incomprehensible", 4, "incomp|rehensi|ble"},  // a word longer than the line
@@ -34,6 +35,7 @@ TEST(TextLayout, PartsLines) {
         {"装備「剣」を", 3, "装備|「剣」|を"},              // none ends with an opening bracket
         {"あいうえおっか", 5, "あいうえ|おっか"},
         {"", 5, ""},
+        // clang-format on
     };
     for (const auto& [text, letters, lines] : cases) EXPECT_EQ(Lines(text, letters), lines) << text;
 }
