@@ -27,7 +27,7 @@ struct Move {
 namespace Orvane {
 RECORD(Sample::Beginnings, newcomer, player, veterans);
 RECORD(Sample::Move, isUnfinished);
-}
+}  // namespace Orvane
 
 namespace Orvane::Sample {
 
@@ -49,7 +49,8 @@ static void FormFullParties(Player& player) {
     };
     size_t place = 0;
     for (const Person::Unit& source : World<Beginnings>().veterans) {
-        player.Give(std::ranges::find(Rows(Accessor::ItemCharacter), source.unit, &ITEMCHARACTER::characterId)->uid, 1, unseen, source.rarity);
+        player.Give(std::ranges::find(Rows(Accessor::ItemCharacter), source.unit, &ITEMCHARACTER::characterId)->uid, 1, unseen,
+                    source.rarity);
         NwoCharacter& unit = state.char_list.back();
         if (place == 0) unit.char_id = hero;
         unit.level = source.level;
@@ -57,8 +58,12 @@ static void FormFullParties(Player& player) {
         List<NwoPartyMember>& side = place % 8 < (place < 8 ? 4u : 2u) ? party.law : party.chaos;
         ++place;
         const auto number = int32_t(side.size()) + 1;
-        side.push_back({.number = number, .user_character_id = unit.id, .user_weapon_symbol_id = arm(source.weapon, unit.level),
-                        .user_soul_symbol_id = arm(source.soul, unit.level), .is_sub = number == 4, .restore_info = {}});
+        side.push_back({.number = number,
+                        .user_character_id = unit.id,
+                        .user_weapon_symbol_id = arm(source.weapon, unit.level),
+                        .user_soul_symbol_id = arm(source.soul, unit.level),
+                        .is_sub = number == 4,
+                        .restore_info = {}});
     }
     state.party_list.at(1).chaos_zenbel = std::exchange(state.party_list.at(0).chaos_zenbel, 0);
     state.using_party_number_rod_attack = 1;
@@ -175,7 +180,8 @@ static const Feature accounts([](Game& game) {
     });
     game.On<ApiUserLogin>([&game](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
         // Nobody comes back to an attack on other players that their device has forgotten.
-        if (player->battle.type >= BattleType::GranWars && player->battle.type != BattleType(request.battle_type)) player->LeaveOpenBattle();
+        if (player->battle.type >= BattleType::GranWars && player->battle.type != BattleType(request.battle_type))
+            player->LeaveOpenBattle();
         if (!request.is_tutorial)
             for (const auto& greet : game.atLogin) greet(*player);
         UpdateQuests(game, *player);
@@ -239,38 +245,42 @@ static const Feature transfer([](Game& game) {
         reply.session_id = player.transferSession;
         reply.user_data = player.state.user_data;
     };
-    game.On<ApiTakeoverpasswordCheck>([&game, offer](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
-        using Api = ApiTakeoverpasswordCheck;
-        auto player = std::ranges::find(game.players, request.profile_id, Self);
-        if (player == game.players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
-            throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
-        // A device that has missed the answer to its move may ask for ever: no other one has the account.
-        const bool asksAgain = lastMove(*player).isUnfinished && player->uuid == request.new_uuid;
-        if (player->transferPasswordEnd < Now() && !asksAgain)
-            throw Refusal{Api::ERROR_PASSWORD_EXPIRED, LeftToCaller, "This transfer password has expired."};
-        offer(*player, reply.replace);
-    });
-    game.On<ApiTakeovertolmekidCheck>([&game, offer](Player*, const ApiTakeovertolmekidCheck::Request& request, ApiTakeovertolmekidCheck::Response& reply) {
-        using Api = ApiTakeovertolmekidCheck;
-        auto player = std::ranges::find(game.players, request.tolmek_id, [](const Player& one) { return one.makerAccount.id; });
-        if (request.tolmek_id.empty() || player == game.players.end())
-            throw Refusal{Api::ERROR_TOLMEK_ID_UNLINKED, LeftToCaller, "No data is linked to this account."};
-        if (player->makerAccount.password != request.tolmek_id_password)
-            throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The ID or the password is not right."};
-        if (player->makerAccount.oneTimePassword.empty()) return offer(*player, reply.replace);
-        constexpr int32_t OneTimePassword = 100;
-        player->credential = game.MakeKey();
-        reply.replace.present = reply.replace.credential.present = true;
-        reply.replace.credential.type = OneTimePassword;
-        reply.replace.credential.id = player->makerAccount.id;
-        reply.replace.credential.token = player->credential;
-    });
-    game.On<ApiTakeovertolmekidCheckotp>([&game, offer](Player*, const ApiTakeovertolmekidCheckotp::Request& request, ApiTakeovertolmekidCheckotp::Response& reply) {
-        auto player = std::ranges::find(game.players, request.credential_token, &Player::credential);
-        if (request.credential_token.empty() || player == game.players.end() || player->makerAccount.oneTimePassword != request.otp)
-            throw Refusal{ApiTakeovertolmekidCheckotp::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The one-time password is not right."};
-        offer(*player, reply.replace);
-    });
+    game.On<ApiTakeoverpasswordCheck>(
+        [&game, offer](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
+            using Api = ApiTakeoverpasswordCheck;
+            auto player = std::ranges::find(game.players, request.profile_id, Self);
+            if (player == game.players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
+                throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
+            // A device that has missed the answer to its move may ask for ever: no other one has the account.
+            const bool asksAgain = lastMove(*player).isUnfinished && player->uuid == request.new_uuid;
+            if (player->transferPasswordEnd < Now() && !asksAgain)
+                throw Refusal{Api::ERROR_PASSWORD_EXPIRED, LeftToCaller, "This transfer password has expired."};
+            offer(*player, reply.replace);
+        });
+    game.On<ApiTakeovertolmekidCheck>(
+        [&game, offer](Player*, const ApiTakeovertolmekidCheck::Request& request, ApiTakeovertolmekidCheck::Response& reply) {
+            using Api = ApiTakeovertolmekidCheck;
+            auto player = std::ranges::find(game.players, request.tolmek_id, [](const Player& one) { return one.makerAccount.id; });
+            if (request.tolmek_id.empty() || player == game.players.end())
+                throw Refusal{Api::ERROR_TOLMEK_ID_UNLINKED, LeftToCaller, "No data is linked to this account."};
+            if (player->makerAccount.password != request.tolmek_id_password)
+                throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The ID or the password is not right."};
+            if (player->makerAccount.oneTimePassword.empty()) return offer(*player, reply.replace);
+            constexpr int32_t OneTimePassword = 100;
+            player->credential = game.MakeKey();
+            reply.replace.present = reply.replace.credential.present = true;
+            reply.replace.credential.type = OneTimePassword;
+            reply.replace.credential.id = player->makerAccount.id;
+            reply.replace.credential.token = player->credential;
+        });
+    game.On<ApiTakeovertolmekidCheckotp>(
+        [&game, offer](Player*, const ApiTakeovertolmekidCheckotp::Request& request, ApiTakeovertolmekidCheckotp::Response& reply) {
+            auto player = std::ranges::find(game.players, request.credential_token, &Player::credential);
+            if (request.credential_token.empty() || player == game.players.end() || player->makerAccount.oneTimePassword != request.otp)
+                throw Refusal{ApiTakeovertolmekidCheckotp::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller,
+                              "The one-time password is not right."};
+            offer(*player, reply.replace);
+        });
 
     auto move = [&game](Player*, const auto& request, auto& reply) {
         Player* player = FindTransfer(game, request.session_id);

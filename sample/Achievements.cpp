@@ -37,9 +37,7 @@ enum Trophy : uint32_t { Copper = 1, Silver, Gold };
 
 const Part<Receipts> receipts("achievements");
 
-int64_t GetStart(const ACHIEVEMENT& goal) {
-    return goal.termType == Daily ? GetToday() : goal.termType == Weekly ? GetThisWeek() : 0;
-}
+int64_t GetStart(const ACHIEVEMENT& goal) { return goal.termType == Daily ? GetToday() : goal.termType == Weekly ? GetThisWeek() : 0; }
 
 int64_t FindTime(const std::vector<Receipt>& list, const ACHIEVEMENT& goal) {
     for (const Receipt& one : list)
@@ -51,7 +49,8 @@ NwoAchievement Tell(const Player& player, const ACHIEVEMENT& goal) {
     NwoAchievement told;
     told.achievement_id = goal.uid;
     told.threshold = uint32_t(goal.parameters[0]);
-    told.progress = uint32_t(std::min<int64_t>(GetProgress(player, goal.category, uint32_t(goal.parameters[1]), GetStart(goal)), told.threshold));
+    told.progress =
+        uint32_t(std::min<int64_t>(GetProgress(player, goal.category, uint32_t(goal.parameters[1]), GetStart(goal)), told.threshold));
     told.received_time = FindTime(receipts(player).received, goal);
     told.state = told.received_time ? Received : told.progress >= told.threshold ? Completed : InProgress;
     if (goal.termType != Lasting)
@@ -88,7 +87,8 @@ void CountTrophies(const Player& player, Reply& reply) {
 const ACHIEVEMENT& Receive(Player& player, uint32_t id, Gains& gains) {
     const ACHIEVEMENT& goal = Row(Accessor::Achievement, id);
     if (goal.uid == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
-    if (Tell(player, goal).state != Completed) Refuse(ApiAchievementReceived::ERROR_RECEIPT_TIME_LIMIT_EXCEEDED, "This reward can no longer be received.");
+    if (Tell(player, goal).state != Completed)
+        Refuse(ApiAchievementReceived::ERROR_RECEIPT_TIME_LIMIT_EXCEEDED, "This reward can no longer be received.");
     std::vector<Receipt>& received = receipts(player).received;
     std::erase_if(received, [&](const Receipt& one) { return one.id == id; });
     received.push_back({id, Now()});
@@ -105,29 +105,32 @@ const Feature achievements([](Game& game) {
             if (goal.uid) reply.replace.achievement_list.push_back(Tell(*player, goal));
         CountTrophies(*player, reply.replace);
     });
-    game.On<ApiAchievementReceived>([](Player* player, const ApiAchievementReceived::Request& request, ApiAchievementReceived::Response& reply) {
-        Gains gains;
-        const ACHIEVEMENT& goal = Receive(*player, request.achievement_id, gains);
-        gains.Tell(reply);
-        reply.replace.present = true;
-        reply.replace.reward_item_list = {MakeItem(goal.itemId, goal.itemNum)};
-        reply.update.achievement_list = {Tell(*player, goal)};
-        CountTrophies(*player, reply.update);
-    });
-    game.On<ApiAchievementBulkreceived>([](Player* player, const ApiAchievementBulkreceived::Request& request, ApiAchievementBulkreceived::Response& reply) {
-        Gains gains;
-        auto& replace = reply.replace;
-        replace.present = true;
-        for (uint32_t id : request.achievement_ids) {
-            const ACHIEVEMENT& goal = Receive(*player, id, gains);
-            auto& rewards = goal.termType == Daily ? replace.daily_reward_item_list
-                            : goal.termType == Weekly ? replace.limited_reward_item_list : replace.permanently_reward_item_list;
-            rewards.push_back(MakeItem(goal.itemId, goal.itemNum));
-            reply.update.achievement_list.push_back(Tell(*player, goal));
-        }
-        gains.Tell(reply);
-        CountTrophies(*player, reply.update);
-    });
+    game.On<ApiAchievementReceived>(
+        [](Player* player, const ApiAchievementReceived::Request& request, ApiAchievementReceived::Response& reply) {
+            Gains gains;
+            const ACHIEVEMENT& goal = Receive(*player, request.achievement_id, gains);
+            gains.Tell(reply);
+            reply.replace.present = true;
+            reply.replace.reward_item_list = {MakeItem(goal.itemId, goal.itemNum)};
+            reply.update.achievement_list = {Tell(*player, goal)};
+            CountTrophies(*player, reply.update);
+        });
+    game.On<ApiAchievementBulkreceived>(
+        [](Player* player, const ApiAchievementBulkreceived::Request& request, ApiAchievementBulkreceived::Response& reply) {
+            Gains gains;
+            auto& replace = reply.replace;
+            replace.present = true;
+            for (uint32_t id : request.achievement_ids) {
+                const ACHIEVEMENT& goal = Receive(*player, id, gains);
+                auto& rewards = goal.termType == Daily    ? replace.daily_reward_item_list
+                                : goal.termType == Weekly ? replace.limited_reward_item_list
+                                                          : replace.permanently_reward_item_list;
+                rewards.push_back(MakeItem(goal.itemId, goal.itemNum));
+                reply.update.achievement_list.push_back(Tell(*player, goal));
+            }
+            gains.Tell(reply);
+            CountTrophies(*player, reply.update);
+        });
     game.On<ApiAchievementConfirmed>([](Player* player, const ApiAchievementConfirmed::Request& request, ResponseCore&) {
         std::vector<Receipt>& seen = receipts(*player).seen;
         for (uint32_t id : request.achievement_ids) {

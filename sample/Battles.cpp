@@ -1,10 +1,10 @@
 // Quest battles from their start to their end; what a victory gives stands in Rewards.cpp.
 #include "engine/Random.h"
 #include "net/api/Quest.h"
-#include "sample/Morva.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
+#include "sample/Morva.h"
 #include "sample/Quests.h"
+#include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Battle.h"
 #include "tables/Character.h"
@@ -94,7 +94,8 @@ bool IsBoostQuest(const QUEST& quest) {
         const uint32_t type = Row(Accessor::SpecialQuest, quest.specialQuestCondition).type;
         return type != Quest::SpecialQuestTypeBreakthrough && type < Quest::SpecialQuestTypeTower;
     }
-    return quest.questType == Quest::TypeFree || quest.questType == Quest::TypeDaily || quest.questType == Quest::TypeMaterial || quest.questType == Quest::TypeBond;
+    return quest.questType == Quest::TypeFree || quest.questType == Quest::TypeDaily || quest.questType == Quest::TypeMaterial ||
+           quest.questType == Quest::TypeBond;
 }
 
 void CheckRoom(const Player& player) {
@@ -117,13 +118,15 @@ uint32_t GetWorth(const List<uint32_t>& strengths) { return strengths.empty() ? 
 // Helpers count with what their symbols add in courses and raids, too: so the list of helpers has it.
 uint32_t GetWorth(const NwoSupportCharacter& helper) {
     uint32_t worth = 0;
-    for (const List<uint32_t>* strengths : {&helper.character.strength_value_list, &helper.weapon_symbol.strength_value_list, &helper.soul_symbol.strength_value_list})
+    for (const List<uint32_t>* strengths :
+         {&helper.character.strength_value_list, &helper.weapon_symbol.strength_value_list, &helper.soul_symbol.strength_value_list})
         if (!strengths->empty()) worth += strengths->at(1) + strengths->at(2) - strengths->at(0);
     return worth;
 }
 
 // As the player sees it before the start: everybody with what they wear, and both Zenbel.
-void CheckStrength(const Player& player, const QUEST& quest, const NwoParty& party, const OpenBattle& battle, const NwoSupportCharacter* helper) {
+void CheckStrength(const Player& player, const QUEST& quest, const NwoParty& party, const OpenBattle& battle,
+                   const NwoSupportCharacter* helper) {
     uint32_t worth = party.law_zenbel_strength_value + party.chaos_zenbel_strength_value;
     if (helper) worth += GetWorth(*helper);
     auto add = [&](const auto& owned, auto id, int32_t wanted) {
@@ -153,7 +156,8 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
         for (int32_t id : side) {
             auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
             if (id == 0) continue;
-            if (unit == player.state.char_list.end() || !fighters.insert(id).second) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
+            if (unit == player.state.char_list.end() || !fighters.insert(id).second)
+                Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
             if (!MayJoin(quest, *unit)) Refuse(Api::ERROR_QUEST_RULE, "Not everybody in this party may join this quest.");
             hasUnit = true;
         }
@@ -185,12 +189,15 @@ static int32_t Sum(int64_t time, int32_t effect, const auto& isMeant) {
     int32_t bonus = 0;
     for (const NwoBoostInfo& campaign : GetCampaigns(time))
         if (isMeant(campaign))
-            for (const NwoBoostEffect& given : campaign.boost_effect_list) bonus += given.boost_effect_category == effect ? given.magnification : 0;
+            for (const NwoBoostEffect& given : campaign.boost_effect_list)
+                bonus += given.boost_effect_category == effect ? given.magnification : 0;
     return bonus;
 }
 
 int32_t GetBonus(const QUEST& quest, int32_t effect) {
-    auto isNamed = [&](const NwoBoostConditions& condition) { return std::ranges::count(condition.boost_target_list, quest.uid, &NwoBoostTarget::target_category_param) > 0; };
+    auto isNamed = [&](const NwoBoostConditions& condition) {
+        return std::ranges::count(condition.boost_target_list, quest.uid, &NwoBoostTarget::target_category_param) > 0;
+    };
     return Sum(Now(), effect, [&](const NwoBoostInfo& campaign) { return std::ranges::any_of(campaign.boost_conditions_list, isNamed); });
 }
 
@@ -217,17 +224,20 @@ static const QUEST& CheckQuest(const Game& game, Player& player, uint32_t questI
         Refuse(Api::ERROR_QUEST_EXPIRED, "This quest has ended.");
     if (!isOpen) Refuse(Api::ERROR_QUEST_RELEASE_DATE, "This quest is not open yet.");
     const bool isDone = info->clear_count > 0 && quest->questType == Quest::TypeStory;
-    if (isDone || info->state == Quest::StatusDisable || info->state == Quest::StatusClearedNotSelectable) Refuse(Api::ERROR_QUEST_START, "This quest cannot be played any more.");
+    if (isDone || info->state == Quest::StatusDisable || info->state == Quest::StatusClearedNotSelectable)
+        Refuse(Api::ERROR_QUEST_START, "This quest cannot be played any more.");
     CheckRoom(player);
 
     const int32_t cost = GetStaminaCost(*quest);
     if (useStamina < cost) Refuse(Api::ERROR_QUEST_START_USE_STAMINA_INCREASE, "This quest now costs more stamina.");
     if (useStamina > cost) Refuse(Api::ERROR_QUEST_START_USE_STAMINA_DECREASE, "This quest now costs less stamina.");
     const bool mayRepeat = IsBoostQuest(*quest) && info->clear_count > 0;
-    if (runs > 1 && (!mayRepeat || runs > Row(Accessor::QuestConstant, QUESTCONSTANT::AdventQuestBulkStartMaxNum).value)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (runs > 1 && (!mayRepeat || runs > Row(Accessor::QuestConstant, QUESTCONSTANT::AdventQuestBulkStartMaxNum).value))
+        throw Refusal{ApiCore::ERROR_VALIDATION};
     if (player.GetStamina() < cost * runs) Refuse(Api::ERROR_QUEST_START_STAMINA, "You don't have enough stamina.");
     for (const QUEST_CONDITIONS& price : quest->conditions)
-        if (IsPaidWithItem(player, *quest, price) && player.Count(price.id) < int64_t(price.num) * runs) Refuse(Api::ERROR_QUEST_START_USE_ITEM, "You do not have what this quest costs.");
+        if (IsPaidWithItem(player, *quest, price) && player.Count(price.id) < int64_t(price.num) * runs)
+            Refuse(Api::ERROR_QUEST_START_USE_ITEM, "You do not have what this quest costs.");
     return *quest;
 }
 
@@ -283,7 +293,8 @@ List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
             enemy.enemy_id = int32_t(unit);
             const bool isLeader = waves.size() == battle.waves.size() && &enemy == wave.enemy_list.data();
             enemy.boss_flg = quest.bossQuest && isLeader;
-            enemy.enemy_level = std::max(1, int32_t(quest.lv) + battle.above + (enemy.boss_flg ? LeaderIsAbove : 0) - GetMercy(player, quest));
+            enemy.enemy_level =
+                std::max(1, int32_t(quest.lv) + battle.above + (enemy.boss_flg ? LeaderIsAbove : 0) - GetMercy(player, quest));
             enemy.normal_drop.present = enemy.extra_drop.present = true;
             for (const Drop& drop : World<Enemies>().drops) {
                 if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;
@@ -291,7 +302,9 @@ List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
                 (drop.isLostInPlay ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
             }
             for (const Spoil& spoil : World<Enemies>().spoils) {
-                if (!isLeader || spoil.type != quest.questType || (spoil.trend && spoil.trend != quest.trendList[0]) || RandomBetween(1, 100) > spoil.percent) continue;
+                if (!isLeader || spoil.type != quest.questType || (spoil.trend && spoil.trend != quest.trendList[0]) ||
+                    RandomBetween(1, 100) > spoil.percent)
+                    continue;
                 enemy.normal_drop.push_back(MakeItem(spoil.item, spoil.num));
             }
         };
@@ -306,7 +319,8 @@ List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
         if (waves.size() < battle.waves.size() && !isGiant && music != pieces.end()) wave.bgm = int32_t(music->music);
         if (isGiant) wave.main_core_character_id = units.at(0);
         // Whoever towers over the next one stands in the row behind, where it hides nobody.
-        else if (units.size() > 1 && Row(Accessor::Character, units[0]).size > Row(Accessor::Character, units[1]).size) std::swap(wave.enemy_list[0], wave.enemy_list[1]);
+        else if (units.size() > 1 && Row(Accessor::Character, units[0]).size > Row(Accessor::Character, units[1]).size)
+            std::swap(wave.enemy_list[0], wave.enemy_list[1]);
     }
     return waves;
 }
@@ -382,7 +396,8 @@ static const Feature battles([](Game& game) {
         if (battle.helper) {
             const NwoSupportUser user = IsPerson(battle.helper) ? GetSupport(*player, battle.helper) : NwoSupportUser();
             auto lent = std::ranges::find(user.support_character_list, battle.helperElement, &NwoSupportCharacter::element);
-            if (quest.friendSupportListBlind || lent == user.support_character_list.end()) Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
+            if (quest.friendSupportListBlind || lent == user.support_character_list.end())
+                Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
             helper = *lent;
         }
         List<int32_t>& first = battle.side == 1 ? battle.law : battle.chaos;
@@ -410,7 +425,8 @@ static const Feature battles([](Game& game) {
 
     // The battle that was won last, once more.
     auto restart = [&game](Player* player, const auto& request, auto& reply) {
-        if (request.battle_id != player->battle.id || !player->battle.isOver || player->battle.type != BattleType::Quest) Refuse(Api::ERROR_QUEST_START, "This battle cannot be fought again.");
+        if (request.battle_id != player->battle.id || !player->battle.isOver || player->battle.type != BattleType::Quest)
+            Refuse(Api::ERROR_QUEST_START, "This battle cannot be fought again.");
         const int32_t runs = std::max(request.boost_count, 1);
         const QUEST& quest = CheckQuest(game, *player, player->battle.quest, request.use_stamina, runs);
         OpenBattle battle = player->battle;
@@ -425,7 +441,8 @@ static const Feature battles([](Game& game) {
         reply.replace.present = true;
         reply.replace.battle_wave = player->battle.waves;
     });
-    game.On<ApiQuestBattlecontinue>([](Player* player, const ApiQuestBattlecontinue::Request& request, ApiQuestBattlecontinue::Response& reply) {
+    game.On<ApiQuestBattlecontinue>([](Player* player, const ApiQuestBattlecontinue::Request& request,
+                                       ApiQuestBattlecontinue::Response& reply) {
         const int64_t price = Row(Accessor::BattleConstant, BATTLECONSTANT::CashPointRequiredToContinue).value;
         OpenBattle& battle = player->battle;
         const int32_t limit = Row(Accessor::Quest, battle.quest).continueLimit;
@@ -434,8 +451,10 @@ static const Feature battles([](Game& game) {
             reply.update.continue_key = battle.continueKey;
             return;
         }
-        if (battle.isOver || request.continue_key != battle.continueKey || (limit >= 0 && battle.continues >= limit)) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (player->CountGems() < price) throw Refusal{ApiQuestBattlecontinue::ERROR_SHORTAGE_ITEM, LeftToCaller, "You don't have enough gems."};
+        if (battle.isOver || request.continue_key != battle.continueKey || (limit >= 0 && battle.continues >= limit))
+            throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (player->CountGems() < price)
+            throw Refusal{ApiQuestBattlecontinue::ERROR_SHORTAGE_ITEM, LeftToCaller, "You don't have enough gems."};
         ++battle.continues;
         battle.paidKey = std::exchange(battle.continueKey, int32_t(RandomBetween(1, 1000000000)));
         reply.update.continue_key = battle.continueKey;
@@ -445,7 +464,8 @@ static const Feature battles([](Game& game) {
     game.On<ApiQuestRetire>([](Player* player, const ApiQuestRetire::Request& request, ApiQuestRetire::Response& reply) {
         if (!player->End(BattleType::Quest, request.battle_id)) return;
         constexpr int32_t Lost = 1;
-        if (request.process == Lost && Row(Accessor::Quest, player->battle.quest).questType == Quest::TypeStory) ++defeats(*player).counts[player->battle.quest];
+        if (request.process == Lost && Row(Accessor::Quest, player->battle.quest).questType == Quest::TypeStory)
+            ++defeats(*player).counts[player->battle.quest];
         reply.update.present = true;
         if (const NwoQuestInfo* quest = player->FindQuest(player->battle.quest)) reply.update.quest_info = *quest;
     });

@@ -6,7 +6,9 @@ namespace Orvane::Sample {
 namespace {
 
 // How clearly the attacker wins (above 0) or loses, from -1 to 1; each at the odds of their strengths.
-double GetMargin(double attacker, double defender, uint64_t chance) { return GetOdds(int64_t(attacker), int64_t(defender)) / 1000.0 - double(chance % 1000) / 1000; }
+double GetMargin(double attacker, double defender, uint64_t chance) {
+    return GetOdds(int64_t(attacker), int64_t(defender)) / 1000.0 - double(chance % 1000) / 1000;
+}
 
 struct Member {
     const Fighter* fighter;
@@ -28,7 +30,9 @@ std::vector<Plan> MakePlans(const Fight& fight, const std::vector<Blow>& own, in
         for (const Fighter& fighter : fight.sides[size_t(side)])
             for (int32_t strike = 0; strike < fighter.strikes; ++strike) {
                 const int64_t part = (fight.end - fight.start) / fighter.strikes;
-                if (part > 0) plans.push_back({fight.start + part * strike + int64_t(Draw(fight.id, side, fighter.number, strike) % uint64_t(part)), side, fighter.number});
+                if (part > 0)
+                    plans.push_back({fight.start + part * strike + int64_t(Draw(fight.id, side, fighter.number, strike) % uint64_t(part)),
+                                     side, fighter.number});
             }
     for (const Blow& blow : own) plans.push_back({blow.time, blow.side, blow.striker, &blow});
     std::erase_if(plans, [&](const Plan& plan) { return plan.time > until; });
@@ -41,7 +45,8 @@ uint64_t GetChance(const Fight& fight, const Plan& plan) { return Draw(fight.id,
 // Everybody looks for the strongest whom they may beat; some overrate themselves. None: there is nobody left, or all fight already.
 Member* ChooseTarget(const Fight& fight, const Plan& plan, const Member& striker, std::vector<Member>& rivals) {
     if (plan.own) {
-        const auto known = std::ranges::find_if(rivals, [&](const Member& one) { return one.fighter->number == plan.own->target && one.fighter->isTarget; });
+        const auto known = std::ranges::find_if(
+            rivals, [&](const Member& one) { return one.fighter->number == plan.own->target && one.fighter->isTarget; });
         return known == rivals.end() ? nullptr : &*known;
     }
     const double reach = striker.GetStrength() * (0.9 + double(GetChance(fight, plan) % 30) / 100);
@@ -67,7 +72,8 @@ Blow Strike(const Fight& fight, const Plan& plan, const Member& striker, const M
     const uint64_t chance = GetChance(fight, plan) >> 8;
     Blow blow{.time = plan.time, .side = plan.side, .striker = plan.striker, .target = target.fighter->number};
     if (target.fighter->isGiant) {
-        blow.damage = std::max(1, int32_t(FullHealth * striker.GetStrength() / double(std::max<int64_t>(1, target.fighter->strength)) * (0.7 + double(chance % 60) / 100)));
+        blow.damage = std::max(1, int32_t(FullHealth * striker.GetStrength() / double(std::max<int64_t>(1, target.fighter->strength)) *
+                                          (0.7 + double(chance % 60) / 100)));
     } else {
         const double margin = GetMargin(striker.GetStrength(), target.GetStrength(), chance);
         blow.damage = margin > 0 ? target.health : int32_t(target.health * (1 + margin) * 0.8);
@@ -95,7 +101,8 @@ std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int
     for (const Plan& plan : MakePlans(fight, own, until)) {
         auto& friends = sides[size_t(plan.side)];
         auto& rivals = sides[size_t(1 - plan.side)];
-        const auto striker = std::ranges::find_if(friends, [&](const Member& one) { return one.fighter->number == plan.striker && (one.fighter->strikes || plan.own); });
+        const auto striker = std::ranges::find_if(
+            friends, [&](const Member& one) { return one.fighter->number == plan.striker && (one.fighter->strikes || plan.own); });
         if (striker == friends.end() || (striker->health <= 0 && !plan.own)) continue;
         Member* target = ChooseTarget(fight, plan, *striker, rivals);
         if (!target) continue;
@@ -106,7 +113,8 @@ std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int
         target->health -= blow.damage;
         striker->health -= blow.cost;
         blow.fells = blow.damage > 0 && target->health == 0;
-        blow.revives = fight.revives && blow.fells && std::ranges::none_of(rivals, [](const Member& one) { return one.fighter->isTarget && one.health > 0; });
+        blow.revives = fight.revives && blow.fells &&
+                       std::ranges::none_of(rivals, [](const Member& one) { return one.fighter->isTarget && one.health > 0; });
         if (blow.revives)
             for (Member& one : rivals)
                 if (one.fighter->isTarget) one.health = one.fighter->health;

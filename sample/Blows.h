@@ -19,7 +19,7 @@ constexpr int32_t FullHealth = 1000;
 struct Fighter {
     uint32_t number = 0;  // of a player, or what else the fight counts by; on each side once as a striker, once as a target
     int64_t strength = 0;
-    int32_t strikes = 3;    // until the fight ends; 0: none by itself, as the player's
+    int32_t strikes = 3;  // until the fight ends; 0: none by itself, as the player's
     bool isTarget = true;
     bool isGiant = false;  // nobody fells it at once: each blow takes as much as its striker is worth beside it
     int32_t health = FullHealth;  // at the start
@@ -37,7 +37,7 @@ struct Fight {
     };
     std::vector<Duel> duels{};
     bool woundsStrikers = true;  // else only whoever is struck loses health
-    bool revives = false;        // a side whose last target has fallen
+    bool revives = false;  // a side whose last target has fallen
 };
 
 struct Blow {
@@ -45,7 +45,7 @@ struct Blow {
     int32_t side = 0;  // the striker's
     uint32_t striker = 0, target = 0;
     int32_t damage = 0;  // of the target's health, in thousandths of the full one; never more than was left
-    int32_t cost = 0;    // of the striker's
+    int32_t cost = 0;  // of the striker's
     bool fells = false;  // the target: it has won
     bool revives = false;  // all targets of that side: it was the last one
     std::vector<int32_t> left{};  // of each whom the player struck, in thousandths, where that is known

@@ -43,7 +43,8 @@ Season ReadSeason(const CalendarRow& row, const std::vector<PhaseRow>& phases) {
     season.since = row.since * 60;
     for (const PhaseRow& phase : phases) {
         const auto kind = std::ranges::find(Kinds, std::string_view(phase.kind));
-        if (kind == std::end(Kinds) || phase.minutes <= 0) throw std::runtime_error("calendar.json: no such phase: " + std::string(phase.kind));
+        if (kind == std::end(Kinds) || phase.minutes <= 0)
+            throw std::runtime_error("calendar.json: no such phase: " + std::string(phase.kind));
         const int64_t start = std::exchange(season.length, season.length + phase.minutes * 60);
         season.phases.push_back({.round = phase.round, .kind = Phase::Kind(kind - Kinds), .start = start, .end = season.length});
     }
@@ -58,7 +59,8 @@ const Season& GetSeason(Mode mode) {
         for (size_t i = 0; i < read.size(); ++i) {
             const auto& rows = World<Calendars>().calendars;
             const auto row = std::ranges::find(rows, Modes[i], [](const CalendarRow& one) { return std::string_view(one.mode); });
-            if (row == rows.end() || row->phases.empty() || row->quick.empty()) throw std::runtime_error("calendar.json: no calendar for " + std::string(Modes[i]));
+            if (row == rows.end() || row->phases.empty() || row->quick.empty())
+                throw std::runtime_error("calendar.json: no calendar for " + std::string(Modes[i]));
             read[i] = {ReadSeason(*row, row->phases), ReadSeason(*row, row->quick)};
         }
         return read;

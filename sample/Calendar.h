@@ -21,7 +21,12 @@ struct Phase {
     enum Kind {
         Open,      // raids and courses: all can be played
         Counting,  // nothing can; places are worked out
-        Entry, Preparation, Matching, Battle, Results, Reward
+        Entry,
+        Preparation,
+        Matching,
+        Battle,
+        Results,
+        Reward
     };
 
     bool Has(int64_t time) const { return start <= time && time < end; }

@@ -36,7 +36,8 @@ const Feature account([](Game& game) {
             using Api = ApiCollaborateaccountRegister;
             if (request.tolmek_id.empty() || request.tolmek_id_password.empty()) throw Refusal{ApiCore::ERROR_VALIDATION};
             player->makerAccount.oneTimePassword = request.tolmek_id.starts_with("safe") ? "2468" : "";  // as its page says
-            if (player->makerAccount.oneTimePassword.empty()) return Link<Api>(game, *player, request.tolmek_id, request.tolmek_id_password);
+            if (player->makerAccount.oneTimePassword.empty())
+                return Link<Api>(game, *player, request.tolmek_id, request.tolmek_id_password);
             constexpr int32_t OneTimePassword = 100;
             player->credential = game.MakeKey();
             player->makerAccount.password = request.tolmek_id_password;  // worth nothing without the id
@@ -45,24 +46,28 @@ const Feature account([](Game& game) {
             reply.replace.credential.id = request.tolmek_id;
             reply.replace.credential.token = player->credential;
         });
-    game.On<ApiCollaborateaccountRegisterotp>([&game](Player* player, const ApiCollaborateaccountRegisterotp::Request& request, ResponseCore&) {
-        using Api = ApiCollaborateaccountRegisterotp;
-        if (player->credential.empty() || player->credential != request.credential_token || player->makerAccount.oneTimePassword != request.otp)
-            throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The one-time password is not right."};
-        Link<Api>(game, *player, request.credential_id, player->makerAccount.password);
-        player->credential.clear();
-    });
+    game.On<ApiCollaborateaccountRegisterotp>(
+        [&game](Player* player, const ApiCollaborateaccountRegisterotp::Request& request, ResponseCore&) {
+            using Api = ApiCollaborateaccountRegisterotp;
+            if (player->credential.empty() || player->credential != request.credential_token ||
+                player->makerAccount.oneTimePassword != request.otp)
+                throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The one-time password is not right."};
+            Link<Api>(game, *player, request.credential_id, player->makerAccount.password);
+            player->credential.clear();
+        });
 });
 
 // Pictures of boards and events. Whoever sees one again fetches it again.
 const Feature downloads([](Game& game) {
     game.On<ApiUserUnusedassetlist>([](Player*, ApiUserUnusedassetlist::Response& reply) {
         reply.replace.present = reply.replace.assetbundle_name_list.present = reply.replace.texture_name_list.present = true;
-        for (const char* name : {"ui_home_missionheader01_001", "ui_home_missionheader02_001", "ui_home_missionheader02_002", "ui_home_missionheader02_003",
-                                 "boardharvestfair", "boardguild1", "eventharvestfair", "eventwindtower", "eventninthwave", "eventopenchest", "eventdrillyard",
-                                 "eventninebells", "eventoverthewall", "eventlanternwalk"})
+        for (const char* name :
+             {"ui_home_missionheader01_001", "ui_home_missionheader02_001", "ui_home_missionheader02_002", "ui_home_missionheader02_003",
+              "boardharvestfair", "boardguild1", "eventharvestfair", "eventwindtower", "eventninthwave", "eventopenchest", "eventdrillyard",
+              "eventninebells", "eventoverthewall", "eventlanternwalk"})
             reply.replace.assetbundle_name_list.push_back(std::string(name) + ".ab");
-        for (const char* name : {"EventHarvestFair.png", "EventWindTower.png", "EventNinthWave.png", "EventLanternWalk.png"}) reply.replace.texture_name_list.push_back(name);
+        for (const char* name : {"EventHarvestFair.png", "EventWindTower.png", "EventNinthWave.png", "EventLanternWalk.png"})
+            reply.replace.texture_name_list.push_back(name);
     });
 });
 

@@ -141,7 +141,8 @@ bool Chat::MayAdd(const std::string& userNo, const Path& path, const Snapshot& v
     const std::string type = value.Text("messageType");
     return path.size() == 3 && path[0] == "chats" && path[1] == "messages" && IsMember(userNo, path[2]) &&
            std::ranges::equal(value.children, fields, {}, &Snapshot::key) &&
-           std::ranges::all_of(value.children, [](const Snapshot& field) { return field.children.empty() && field.Text().size() <= Longest; }) &&
+           std::ranges::all_of(value.children,
+                               [](const Snapshot& field) { return field.children.empty() && field.Text().size() <= Longest; }) &&
            value.Text("userNo") == userNo && (type == "1" || type == "2") && IsTime(*value.Find("timestamp"));
 }
 
@@ -188,7 +189,8 @@ static std::string FindTester(const std::string& account, const std::string& pas
     std::istringstream passwords(Setting("chat_test_passwords"));
     std::string right;
     for (int user = 10000001; passwords >> right; ++user)
-        if (account == std::to_string(user) + "@" + Setting("chat_test_domain") && password == right) return std::string(Tester) + std::to_string(user);
+        if (account == std::to_string(user) + "@" + Setting("chat_test_domain") && password == right)
+            return std::string(Tester) + std::to_string(user);
     return "";
 }
 
@@ -212,7 +214,8 @@ static const Feature chat([](Game& game) {
         player->state.is_set_skyledge_uuid = true;
     });
     game.On<ApiAchievementChatcount>([](Player* player, const ApiAchievementChatcount::Request& request, auto&) {
-        if (request.chat_room_type > uint32_t(ChatRoomType::GranWarsWatcher)) throw Refusal{ApiCore::ERROR_VALIDATION};  // each would be kept
+        if (request.chat_room_type > uint32_t(ChatRoomType::GranWarsWatcher))
+            throw Refusal{ApiCore::ERROR_VALIDATION};  // each would be kept
         Count(*player, ACHIEVEMENTCATEGORY::SkyledgeChatByChatRoomType, request.chat_room_type);
     });
 });

@@ -27,7 +27,9 @@ private:
     using Path = std::vector<std::string>;
     DatabaseReply Answer(const DatabaseCall& call);
     std::string MakeKey();  // each after the one before
-    bool IsMember(const std::string& userNo, const std::string& roomId) const { return Find({"chats", "users", MakeUid(userNo), "rooms", roomId}); }
+    bool IsMember(const std::string& userNo, const std::string& roomId) const {
+        return Find({"chats", "users", MakeUid(userNo), "rooms", roomId});
+    }
     bool MayRead(const std::string& userNo, const Path& path) const;
     bool MaySet(const std::string& userNo, const Path& path, const Snapshot& value) const;
     bool MayAdd(const std::string& userNo, const Path& path, const Snapshot& value) const;

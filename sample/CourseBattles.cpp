@@ -15,8 +15,9 @@ constexpr size_t OnCourses = 1;  // which of the strengths counts here
 uint32_t GetStrength(const List<uint32_t>& strengths) { return OnCourses < strengths.size() ? strengths[OnCourses] : 0; }
 
 uint32_t GetRank(uint32_t strength) {
-    return GetPartyRank(strength, Rows(Accessor::AntRank), [](uint32_t uid) { return Row(Accessor::AntConstant, uid).value; },
-                        [](uint32_t uid) { return Row(Accessor::Constant, uid).value; });
+    return GetPartyRank(
+        strength, Rows(Accessor::AntRank), [](uint32_t uid) { return Row(Accessor::AntConstant, uid).value; },
+        [](uint32_t uid) { return Row(Accessor::Constant, uid).value; });
 }
 
 // What it is worth follows from who is in it.
@@ -25,17 +26,19 @@ void CountStrength(NwoAntParty& party) {
     for (const List<NwoAntPartyMember>* side : {&party.law, &party.chaos})
         for (const NwoAntPartyMember& member : *side) {
             party.character_strength_value += GetStrength(member.character.strength_value_list);
-            party.symbol_strength_value += GetStrength(member.weapon_symbol.strength_value_list) + GetStrength(member.soul_symbol.strength_value_list);
+            party.symbol_strength_value +=
+                GetStrength(member.weapon_symbol.strength_value_list) + GetStrength(member.soul_symbol.strength_value_list);
         }
     for (const Maybe<NwoZenbel>* zenbel : {&party.law_zenbel, &party.chaos_zenbel})
         if (zenbel->present) party.zenbel_strength_value += Sample::GetStrength(*zenbel);
-    party.strength_value = party.correction_strength_value = party.character_strength_value + party.symbol_strength_value + party.zenbel_strength_value;
+    party.strength_value = party.correction_strength_value =
+        party.character_strength_value + party.symbol_strength_value + party.zenbel_strength_value;
     party.correction_value = 100;  // in percent: none
     party.party_rank = int32_t(GetRank(party.strength_value));
 }
 
 template <class Record, class Id>
-Maybe<Record> FindOwn(const List<Record>& records, Id Record::*id, int64_t wanted) {
+Maybe<Record> FindOwn(const List<Record>& records, Id Record::* id, int64_t wanted) {
     const auto found = std::ranges::find_if(records, [&](const Record& record) { return wanted && int64_t(record.*id) == wanted; });
     return found == records.end() ? Maybe<Record>() : Maybe<Record>(*found);
 }
@@ -128,17 +131,20 @@ void MeetRival(CourseProgress& courses) {
         if (battle.enemy.strength_value >= least && battle.enemy.strength_value <= most) break;
         battle.enemy.strength_value < least ? low = levels : high = levels - 1;
     }
-    battle.enemy.correction_value = int32_t(int64_t(battle.enemy.strength_value) * 100 / std::max(1u, MakeRivalParty(person).strength_value));
+    battle.enemy.correction_value =
+        int32_t(int64_t(battle.enemy.strength_value) * 100 / std::max(1u, MakeRivalParty(person).strength_value));
     if (battle.enemy.correction_value == 100) return;
     // A mark tells of it in the battle, too. The levels hold the values themselves.
-    battle.enemy.law_zenbel_correction = battle.enemy.chaos_zenbel_correction = NwoAntCharacterCorrection{.correction_value = battle.enemy.correction_value};
+    battle.enemy.law_zenbel_correction = battle.enemy.chaos_zenbel_correction =
+        NwoAntCharacterCorrection{.correction_value = battle.enemy.correction_value};
 }
 
 // --- Scores
 
 NwoAntBattleScore Score(const CourseProgress& courses, const NwoAntBattleLog& log, int32_t result) {
     constexpr int32_t ForEqualStrength = 1000, ForFavoured = 40, ForPercent = 5, ForSurvivor = 50, ForArmy = 100, ForTurn = 60;
-    constexpr int32_t OfResults[] = {0, 120, 140, 170, 200, 60, 30}, OfStreaks[] = {100, 100, 120, 150}, OfCourses[] = {0, 100, 110, 150, 200};
+    constexpr int32_t OfResults[] = {0, 120, 140, 170, 200, 60, 30}, OfStreaks[] = {100, 100, 120, 150},
+                      OfCourses[] = {0, 100, 110, 150, 200};
     const CourseBattle& battle = courses.battle;
     NwoAntBattleScore score;
     score.battle_result = result;
@@ -151,14 +157,16 @@ NwoAntBattleScore Score(const CourseProgress& courses, const NwoAntBattleLog& lo
     for (const auto& [side, bit] : {std::pair(&battle.own.law, 1), {&battle.own.chaos, 2}})
         for (const NwoAntPartyMember& member : *side) {
             if (!member.character.present) continue;
-            if (int32_t(GetElement(member.character)) == score.strength_value_boost_element) score.strength_value_boost_score += ForFavoured;
+            if (int32_t(GetElement(member.character)) == score.strength_value_boost_element)
+                score.strength_value_boost_score += ForFavoured;
             if (!member.is_Alive) continue;
             ++score.survived_member_count;
             score.survived_army |= bit;
         }
     if (score.strength_value_boost_score == 0) score.strength_value_boost_element = 0;
     const int64_t own = std::max(1u, battle.own.strength_value);
-    score.strength_value_score = int32_t(std::clamp<int64_t>(ForEqualStrength * int64_t(battle.enemy.strength_value) / own, 200, 2000)) + score.strength_value_boost_score;
+    score.strength_value_score = int32_t(std::clamp<int64_t>(ForEqualStrength * int64_t(battle.enemy.strength_value) / own, 200, 2000)) +
+                                 score.strength_value_boost_score;
 
     auto work = [](int32_t damage, int32_t recovery) { return std::max<int64_t>(0, damage) + std::max<int64_t>(0, recovery); };
     const int64_t works[] = {work(log.fire_damage_value, log.fire_recovery_value), work(log.water_damage_value, log.water_recovery_value),
@@ -177,13 +185,15 @@ NwoAntBattleScore Score(const CourseProgress& courses, const NwoAntBattleLog& lo
     if (result != Defeat) {
         score.survived_member_score = score.survived_member_count * ForSurvivor;
         score.survived_army_score = std::popcount(uint32_t(score.survived_army)) * ForArmy;
-        score.turn_score = std::max(0, Row(Accessor::BattleConstant, BATTLECONSTANT::TurnLimitOnAntBattle).value + 1 - log.last_turn) * ForTurn;
+        score.turn_score =
+            std::max(0, Row(Accessor::BattleConstant, BATTLECONSTANT::TurnLimitOnAntBattle).value + 1 - log.last_turn) * ForTurn;
     }
     score.battle_result_magnification = OfResults[result];
     score.winning_streak_magnification = OfStreaks[std::clamp<size_t>(size_t(score.win_count), 0, std::size(OfStreaks) - 1)];
     score.cource_magnification = OfCourses[battle.course];
     const int64_t sum = score.strength_value_score + elements + score.survived_member_score + score.survived_army_score + score.turn_score;
-    score.score = uint32_t(sum * score.battle_result_magnification * score.winning_streak_magnification * score.cource_magnification / 1'000'000);
+    score.score =
+        uint32_t(sum * score.battle_result_magnification * score.winning_streak_magnification * score.cource_magnification / 1'000'000);
     return score;
 }
 

@@ -38,7 +38,8 @@ RECORD(Sample::Untold, experience);
 RECORD(Sample::CourseWorld, courseFields, courseChest);
 RECORD(Sample::CourseBattle, id, course, party, boost, key, rival, own, enemy);
 RECORD(Sample::PastCourses, season, score, party);
-RECORD(Sample::CourseProgress, best, battle, season, rounds, cards, winsInARow, result, isFailure, hasFinishedBeginners, deeds, rewarded, bestParty, record, past, rewardedOn, renewedOn);
+RECORD(Sample::CourseProgress, best, battle, season, rounds, cards, winsInARow, result, isFailure, hasFinishedBeginners, deeds, rewarded,
+       bestParty, record, past, rewardedOn, renewedOn);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -69,8 +70,8 @@ constexpr Mission Missions[] = {
     {0, "", CourseDeeds, 6, FreePoints, 20},
 };
 
-constexpr Prize Prizes[] = {{1, 1, CourseCoin, 100}, {2, 3, CourseCoin, 60}, {4, 10, CourseCoin, 40},
-                            {11, 100, CourseCoin, 20}, {101, 0, CourseCoin, 10}};
+constexpr Prize Prizes[] = {
+    {1, 1, CourseCoin, 100}, {2, 3, CourseCoin, 60}, {4, 10, CourseCoin, 40}, {11, 100, CourseCoin, 20}, {101, 0, CourseCoin, 10}};
 
 int32_t Constant(uint32_t uid) { return Row(Accessor::AntConstant, uid).value; }
 
@@ -81,8 +82,11 @@ bool IsSpecial(int64_t season) { return season % 4 == 3; }
 
 NwoAntEventInfo GetEvent(const Phase& phase) {
     const auto& fields = World<CourseWorld>().courseFields;
-    return {.event_id = int32_t(phase.season), .state = phase.kind == Phase::Counting, .end_data = GetPhases(Mode::Courses, phase.season).front().end,
-            .battle_field = fields.at(size_t(phase.season) % fields.size()), .is_sp = IsSpecial(phase.season)};
+    return {.event_id = int32_t(phase.season),
+            .state = phase.kind == Phase::Counting,
+            .end_data = GetPhases(Mode::Courses, phase.season).front().end,
+            .battle_field = fields.at(size_t(phase.season) % fields.size()),
+            .is_sp = IsSpecial(phase.season)};
 }
 
 // Every eighth person takes part, on every other day. Whoever ranks high scores high, but nobody does each time.
@@ -95,7 +99,8 @@ std::vector<Place> GetScores(int64_t time) {
         one.number = FirstPerson + place;
         const int64_t best = 6000 + GetRankOf(one.number) * 600;
         for (int64_t day = 0; day < days; ++day)
-            if (const uint64_t chance = Draw(place, season, day); chance % 2) one.score = std::max(one.score, best * int64_t(50 + (chance >> 8) % 51) / 100 + int64_t((chance >> 16) % 100));
+            if (const uint64_t chance = Draw(place, season, day); chance % 2)
+                one.score = std::max(one.score, best * int64_t(50 + (chance >> 8) % 51) / 100 + int64_t((chance >> 16) % 100));
     }
     return scores;
 }
@@ -127,12 +132,15 @@ std::vector<Place> RankCourses(const Player& player) {
 }
 
 bool IsOpen() { return GetPhase(Mode::Courses, Now()).kind == Phase::Open; }
-[[noreturn]] void RefuseClosed() { Refuse(ApiAntEventinfo::ERROR_OUT_OF_TERM_EVENT, "The places of this season are being worked out.\nThe courses open again soon."); }
+[[noreturn]] void RefuseClosed() {
+    Refuse(ApiAntEventinfo::ERROR_OUT_OF_TERM_EVENT, "The places of this season are being worked out.\nThe courses open again soon.");
+}
 
 // --- Missions
 
 uint32_t GetProgress(const Mission& mission, const CourseProgress& courses) {
-    if (mission.id) return mission.deed < courses.deeds.size() ? uint32_t(std::min<int64_t>(courses.deeds[mission.deed], mission.target)) : 0;
+    if (mission.id)
+        return mission.deed < courses.deeds.size() ? uint32_t(std::min<int64_t>(courses.deeds[mission.deed], mission.target)) : 0;
     return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.id && GetProgress(one, courses) == one.target; }));
 }
 
@@ -211,12 +219,15 @@ void DealCards(CourseProgress& courses) {
     const auto& sets = Rows(Accessor::AntBonusCardSet);
     for (uint32_t card : sets[std::ptrdiff_t(courses.best.season % std::ssize(sets))].cards)
         if (card) courses.cards.push_back({.bonus_card_id = card, .status = 0});
-    for (size_t i = courses.cards.size(); i > 1; --i) std::swap(courses.cards[i - 1], courses.cards[RandomBetween(0, uint32_t(i - 1))]);  // they lie face down
+    for (size_t i = courses.cards.size(); i > 1; --i)
+        std::swap(courses.cards[i - 1], courses.cards[RandomBetween(0, uint32_t(i - 1))]);  // they lie face down
 }
 
 const NwoParty& FindParty(const Player& player, int32_t number) {
     const NwoParty* party = player.FindParty(number);
-    auto hasUnit = [](const List<NwoPartyMember>& side) { return std::ranges::any_of(side, [](const NwoPartyMember& member) { return member.user_character_id != 0; }); };
+    auto hasUnit = [](const List<NwoPartyMember>& side) {
+        return std::ranges::any_of(side, [](const NwoPartyMember& member) { return member.user_character_id != 0; });
+    };
     if (!party || !hasUnit(party->law) || !hasUnit(party->chaos)) throw Refusal{ApiCore::ERROR_VALIDATION};
     return *party;
 }
@@ -225,7 +236,8 @@ const NwoParty& FindParty(const Player& player, int32_t number) {
 int32_t Reserve(Player& player, int32_t before, int32_t wanted) {
     const int32_t most = progress(player).hasFinishedBeginners ? Constant(ANTCONSTANT::AntStaminaNumMaxBoost) : 1;
     const int32_t boost = std::clamp(wanted, 1, most);
-    if (player.state.user_data.ant_stamina + before < boost) throw Refusal{ApiCore::ERROR_VALIDATION, ShowError, "You don't have enough course stamina."};
+    if (player.state.user_data.ant_stamina + before < boost)
+        throw Refusal{ApiCore::ERROR_VALIDATION, ShowError, "You don't have enough course stamina."};
     player.state.user_data.ant_stamina += before - boost;
     return boost;
 }
@@ -244,7 +256,8 @@ int32_t Judge(const ApiAntBattlefinish::Request& request, const NwoAntParty& own
     if (request.withdraw || request.result_type == 2) return Defeat;
     if (request.result_type == 1) return EvenEnd;
     auto count = [](const List<NwoAntPartyMember>& side, bool onlyAlive) {
-        return std::ranges::count_if(side, [=](const NwoAntPartyMember& member) { return member.character.present && (!onlyAlive || member.is_Alive); });
+        return std::ranges::count_if(
+            side, [=](const NwoAntPartyMember& member) { return member.character.present && (!onlyAlive || member.is_Alive); });
     };
     const auto all = count(own.law, false) + count(own.chaos, false), fallen = all - count(own.law, true) - count(own.chaos, true);
     return fallen == 0 ? PerfectWin : fallen * 4 <= all ? OverwhelmingWin : fallen * 2 <= all ? DecisiveWin : Win;
@@ -305,7 +318,8 @@ void AddRound(Player& player, int32_t result, uint32_t score) {
 
 NwoAntBattleResultInfo SumUp(const CourseBattle& battle, const NwoAntBattleScore& score, int32_t result, int32_t turns) {
     NwoAntBattleResultInfo told;
-    told.element_contribution_value = {score.element_point_fire, score.element_point_water, score.element_point_air, score.element_point_earth};
+    told.element_contribution_value = {score.element_point_fire, score.element_point_water, score.element_point_air,
+                                       score.element_point_earth};
     told.alive_party = score.survived_army;
     told.total_turn = turns;
     told.battle_result = result;
@@ -317,7 +331,14 @@ NwoAntBattleResultInfo SumUp(const CourseBattle& battle, const NwoAntBattleScore
 // For the season's missions and for the lasting ones.
 void CountDeeds(Player& player, int32_t result, int32_t felled, uint32_t score, bool isLast, Gains& gains, List<NwoAntMission>& told) {
     const bool hasWon = result < EvenEnd;
-    Advance(player, {{BattlesFought, 1}, {BattlesWon, hasWon}, {PerfectWins, result == PerfectWin}, {RivalsFelled, felled}, {SeriesFinished, isLast}, {PointsMade, score}}, gains, told);
+    Advance(player,
+            {{BattlesFought, 1},
+             {BattlesWon, hasWon},
+             {PerfectWins, result == PerfectWin},
+             {RivalsFelled, felled},
+             {SeriesFinished, isLast},
+             {PointsMade, score}},
+            gains, told);
     using Deed = ACHIEVEMENTCATEGORY;
     const auto course = uint32_t(progress(player).battle.course);
     Count(player, Deed::AntCourseBattle, course);
@@ -369,8 +390,11 @@ NwoAntUserInfo TellSeries(const CourseProgress& courses) {
     told.battle_process.present = true;
     for (const NwoAntResultEnemyInfo& round : courses.rounds) {
         told.cource = round.select_cource;
-        told.battle_process.push_back({.battle_count = round.battle_round, .battle_result = round.battle_result, .score = round.score,
-                                       .avater_character_id = round.friend_profile.avator_character_id, .select_cource = round.select_cource});
+        told.battle_process.push_back({.battle_count = round.battle_round,
+                                       .battle_result = round.battle_result,
+                                       .score = round.score,
+                                       .avater_character_id = round.friend_profile.avator_character_id,
+                                       .select_cource = round.select_cource});
     }
     return told;
 }
@@ -394,16 +418,19 @@ NwoAntNotice GetCourseNotice(const Player& player) {
     NwoAntNotice notice;
     notice.event_id = uint32_t(event.event_id);
     notice.event_state = event.state;
-    if (IsUnderWay(courses)) notice.battle_stage = int32_t(courses.rounds.size()) + 1;  // the one that waits; it lets in also those without stamina
+    if (IsUnderWay(courses))
+        notice.battle_stage = int32_t(courses.rounds.size()) + 1;  // the one that waits; it lets in also those without stamina
     notice.end_date = event.end_data;
-    notice.is_receiptable_reward = !IsUnderWay(courses) && (courses.best.ended || (courses.best.score && courses.best.season != event.event_id));
+    notice.is_receiptable_reward =
+        !IsUnderWay(courses) && (courses.best.ended || (courses.best.score && courses.best.season != event.event_id));
     notice.is_sp = event.is_sp;
     return notice;
 }
 
 // Whoever plays past midnight logs in anew.
 static void ExpectRenewed(const Player& player) {
-    if (progress(player).renewedOn != GetToday()) throw Refusal{ApiAntEventinfo::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
+    if (progress(player).renewedOn != GetToday())
+        throw Refusal{ApiAntEventinfo::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
 }
 
 void CheckCourseRecovery(const Player& player) {
@@ -489,7 +516,8 @@ static const Feature courses([](Game& game) {
         Turn(courses);
         if (!IsOpen()) RefuseClosed();
         if (courses.battle.id == 0) {  // else the answer was lost: it stays as it was agreed
-            const bool isKnown = courses.hasFinishedBeginners ? request.course_id >= Easy && request.course_id <= Hard : request.course_id == Beginner;
+            const bool isKnown =
+                courses.hasFinishedBeginners ? request.course_id >= Easy && request.course_id <= Hard : request.course_id == Beginner;
             if (!isKnown) throw Refusal{ApiCore::ERROR_VALIDATION};
             const NwoParty& party = FindParty(*player, request.party_id);
             DealCards(courses);
@@ -529,7 +557,8 @@ static const Feature courses([](Game& game) {
     });
     game.On<ApiAntBattlestart>([](Player* player, const ApiAntBattlestart::Request& request, ApiAntBattlestart::Response& reply) {
         CourseBattle& battle = progress(*player).battle;
-        if (battle.id == 0 || request.battle_id != battle.id) Refuse(ApiAntBattlestart::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
+        if (battle.id == 0 || request.battle_id != battle.id)
+            Refuse(ApiAntBattlestart::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
         if (!player->IsIn(BattleType::Ant, uint32_t(battle.id))) {
             player->LeaveOpenBattle();
             battle.boost = Reserve(*player, battle.boost, request.boost_count);
@@ -543,11 +572,13 @@ static const Feature courses([](Game& game) {
     game.On<ApiAntBattlefinish>([](Player* player, const ApiAntBattlefinish::Request& request, ApiAntBattlefinish::Response& reply) {
         CourseProgress& courses = progress(*player);
         CourseBattle& battle = courses.battle;
-        if (battle.id == 0 || !player->End(BattleType::Ant, request.battle_id)) Refuse(ApiAntBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
+        if (battle.id == 0 || !player->End(BattleType::Ant, request.battle_id))
+            Refuse(ApiAntBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
         Turn(courses);
         NwoAntBattleLog log = request.battle_log;
         Battle::FinishLog::Decrypt(log, battle.key);
-        if (log.start_side_priority < 1 || log.start_side_priority > 2 || log.last_turn < 0 || log.last_turn > 1000) throw Refusal{ApiCore::ERROR_VALIDATION};  // another key has sealed it
+        if (log.start_side_priority < 1 || log.start_side_priority > 2 || log.last_turn < 0 || log.last_turn > 1000)
+            throw Refusal{ApiCore::ERROR_VALIDATION};  // another key has sealed it
 
         MarkFallen(battle.own, log.player_character);
         const int32_t felled = MarkFallen(battle.enemy, log.enemy_character), result = Judge(request, battle.own);
@@ -582,7 +613,8 @@ static const Feature courses([](Game& game) {
     // One that was only agreed on waits; one that has begun is lost, and the series with it.
     game.On<ApiAntBattlecancel>([](Player* player, const ApiAntBattlecancel::Request& request, ResponseCore&) {
         const CourseBattle& battle = progress(*player).battle;
-        if (battle.id == 0 || request.battle_id != battle.id) Refuse(ApiAntBattlecancel::ERROR_NOT_EXIST_BATTLE, "This battle is over already.");
+        if (battle.id == 0 || request.battle_id != battle.id)
+            Refuse(ApiAntBattlecancel::ERROR_NOT_EXIST_BATTLE, "This battle is over already.");
         if (player->End(BattleType::Ant)) EndSeries(*player, true);
     });
     game.On<ApiAntCourseretire>([](Player* player, ResponseCore&) {
@@ -615,22 +647,25 @@ static const Feature courses([](Game& game) {
     });
     game.On<ApiAntOffsetranking>([](Player* player, const ApiAntOffsetranking::Request& request, ApiAntOffsetranking::Response& reply) {
         reply.replace.present = true;
-        reply.replace.ranking_list = Tell(*player, GetPage(RankCourses(*player), request.ranking_offset, Constant(ANTCONSTANT::RankingDisplayNumber)));
+        reply.replace.ranking_list =
+            Tell(*player, GetPage(RankCourses(*player), request.ranking_offset, Constant(ANTCONSTANT::RankingDisplayNumber)));
     });
     game.On<ApiAntChampionlist>([](Player* player, ApiAntChampionlist::Response& reply) {
         constexpr int64_t Seasons = 5;
         Turn(progress(*player));
         reply.replace.present = reply.replace.successive_champion_list.present = true;
         const int64_t now = GetPhase(Mode::Courses, Now()).season;
-        for (int64_t season = now - 1; season >= now - Seasons; --season) reply.replace.successive_champion_list.push_back(GetRankers(*player, season, 1).at(0));
+        for (int64_t season = now - 1; season >= now - Seasons; --season)
+            reply.replace.successive_champion_list.push_back(GetRankers(*player, season, 1).at(0));
     });
-    game.On<ApiAntSeasonrankerlist>([](Player* player, const ApiAntSeasonrankerlist::Request& request, ApiAntSeasonrankerlist::Response& reply) {
-        constexpr int32_t Shown = 50;
-        if (request.event_id >= GetPhase(Mode::Courses, Now()).season) throw Refusal{ApiCore::ERROR_VALIDATION};
-        Turn(progress(*player));
-        reply.replace.present = true;
-        reply.replace.ranking_list = GetRankers(*player, request.event_id, Shown);
-    });
+    game.On<ApiAntSeasonrankerlist>(
+        [](Player* player, const ApiAntSeasonrankerlist::Request& request, ApiAntSeasonrankerlist::Response& reply) {
+            constexpr int32_t Shown = 50;
+            if (request.event_id >= GetPhase(Mode::Courses, Now()).season) throw Refusal{ApiCore::ERROR_VALIDATION};
+            Turn(progress(*player));
+            reply.replace.present = true;
+            reply.replace.ranking_list = GetRankers(*player, request.event_id, Shown);
+        });
     game.On<ApiAntPartydetails>([](Player* player, const ApiAntPartydetails::Request& request, ApiAntPartydetails::Response& reply) {
         reply.replace.present = true;
         if (IsPerson(request.profile_id)) {

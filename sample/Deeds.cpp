@@ -58,13 +58,16 @@ int64_t GetProgress(const Player& player, uint32_t category, uint32_t what, int6
     auto quest = [](uint32_t id) -> const QUEST& { return Row(Accessor::Quest, id); };
     switch (category) {
         case Category::PlayerRank: return state.user_data.rank;
-        case Category::CharacterKnown: return std::ranges::count(state.character_base_list, true, &NwoCharacterBase::is_got_character);  // not their other forms
-        case Category::ChapterClear: return what ? std::ranges::count(state.clear_chapter_id_list, what) : int64_t(state.clear_chapter_id_list.size());
+        case Category::CharacterKnown:
+            return std::ranges::count(state.character_base_list, true, &NwoCharacterBase::is_got_character);  // not their other forms
+        case Category::ChapterClear:
+            return what ? std::ranges::count(state.clear_chapter_id_list, what) : int64_t(state.clear_chapter_id_list.size());
         case Category::FollowState: return int64_t(player.friends.size() + player.followed.size());
         case Category::GuildParticipate: return int64_t(GetOwnGuilds(player).size());
         case Category::ClearAnyQuestCount: return sum(Category::QuestClear, [](uint32_t) { return true; });
         case Category::QuestClearByCategory: return sum(Category::QuestClear, [&](uint32_t id) { return quest(id).questType == what; });
-        case Category::QuestClearCountByGroup: return sum(Category::QuestClear, [&](uint32_t id) { return quest(id).specialQuestCondition == what; });  // of an event
+        case Category::QuestClearCountByGroup:
+            return sum(Category::QuestClear, [&](uint32_t id) { return quest(id).specialQuestCondition == what; });  // of an event
         default: return sum(category, [&](uint32_t of) { return what == 0 || of == what; });
     }
 }

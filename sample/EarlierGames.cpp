@@ -15,7 +15,8 @@ namespace {
 void Complete(GameTime& time, std::vector<Player>& players) {
     for (Player& player : players) {
         const ApiUserLogin::Replace& state = player.state;
-        time.latest = std::max<int64_t>({time.latest, state.user_data.stamina_last_change_time, state.user_data.raid_stamina_last_change_time});
+        time.latest =
+            std::max<int64_t>({time.latest, state.user_data.stamina_last_change_time, state.user_data.raid_stamina_last_change_time});
         for (RaidEntry& entry : player.raids.entries)
             if (const int32_t damage = entry.main + entry.law + entry.chaos) entry.blows = {{entry.struckAt, damage, damage / 10}};
         const NwoParty* party = player.FindParty(state.using_party_number_raid);
@@ -39,7 +40,8 @@ void Renumber(Player& player) {
     const std::string before = std::to_string(Quest), now = std::to_string(uint32_t(QUEST::EpisodeOneFinal));
     for (const std::string_view part : {"deeds", "defeats"})
         if (JsonValue* kept = player.parts.Find(part))
-            for (size_t place = 0; (place = kept->text.find(before, place)) != std::string::npos;) kept->text.replace(place, before.size(), now);
+            for (size_t place = 0; (place = kept->text.find(before, place)) != std::string::npos;)
+                kept->text.replace(place, before.size(), now);
 }
 
 // Two stories of one person had a bond each once, and its gifts. The better one goes on.
@@ -64,7 +66,8 @@ void ShareBonds(Player& player) {
 void FillGauges(Player& player) {
     const auto highest = int32_t(Row(Accessor::CharacterBaseGrowth, CHARACTERBASEGROWTH::Max).totalExp);
     for (NwoCharacterBase& line : player.state.character_base_list)
-        if (line.total_bond_point < highest) line.bond_point = line.total_bond_point - int32_t(Row(Accessor::CharacterBaseGrowth, uint32_t(line.bond)).totalExp);
+        if (line.total_bond_point < highest)
+            line.bond_point = line.total_bond_point - int32_t(Row(Accessor::CharacterBaseGrowth, uint32_t(line.bond)).totalExp);
 }
 
 // The League had coins of its own once. It pays guild medals now, which buy the same.

@@ -40,7 +40,9 @@ const Part<FragmentTrade> trades("fragmentTrade");
 constexpr int64_t Span = 8 * Hour;  // that a request stands
 constexpr int32_t MostRequests = 3;
 
-int32_t GetConstant(uint32_t first, int32_t rarity) { return Row(Accessor::GuildConstant, first + uint32_t(std::clamp(rarity, 1, 5)) - 1).value; }
+int32_t GetConstant(uint32_t first, int32_t rarity) {
+    return Row(Accessor::GuildConstant, first + uint32_t(std::clamp(rarity, 1, 5)) - 1).value;
+}
 int32_t GetNeed(const SYMBOL& symbol) { return GetConstant(GUILDCONSTANT::SymbolTradeRecruitMax1, symbol.rarelity); }
 
 // Those of one span have neighbouring numbers.
@@ -153,8 +155,11 @@ static const Feature fragments([](Game& game) {
     game.On<ApiSymbolRecruit>([](Player* player, const ApiSymbolRecruit::Request& request, ApiSymbolRecruit::Response& reply) {
         if (!IsMember(*player)) Refuse(ApiSymbolRecruit::ERROR_NO_GUILD_SUBSCRIPTION, "You are not in a guild.");
         std::vector<Requested>& requests = trades(*player).requests;
-        if (requests.size() >= size_t(MostRequests)) Refuse(ApiSymbolRecruit::ERROR_RECRUIT_LIMIT, "You have asked for enough. Wait until something has come.");
-        if (std::ranges::count(player->state.known_symbol_id_list, request.item_id) == 0 || !Row(Accessor::Symbol, request.item_id).fragment) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (requests.size() >= size_t(MostRequests))
+            Refuse(ApiSymbolRecruit::ERROR_RECRUIT_LIMIT, "You have asked for enough. Wait until something has come.");
+        if (std::ranges::count(player->state.known_symbol_id_list, request.item_id) == 0 ||
+            !Row(Accessor::Symbol, request.item_id).fragment)
+            throw Refusal{ApiCore::ERROR_VALIDATION};
         requests.push_back({request.item_id, Now()});
         TellRequests(*player, reply.replace);
     });
@@ -169,7 +174,8 @@ static const Feature fragments([](Game& game) {
         int32_t& given = trade.given.at(size_t(rarity) - 1);
         if (num <= 0) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (num > GetNeed(*wish->symbol) - wish->num) Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "They need fewer by now.");
-        if (given + num > GetConstant(GUILDCONSTANT::SymbolTradeTransferLimit1, rarity)) Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "That is more than you can give today. The stars show how many.");
+        if (given + num > GetConstant(GUILDCONSTANT::SymbolTradeTransferLimit1, rarity))
+            Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "That is more than you can give today. The stars show how many.");
         given += num;
         trade.gifts.push_back({wish->recruit_id, num});
         constexpr uint32_t Medal = 500000002;

@@ -50,10 +50,13 @@ void Forget(std::vector<uint32_t>& numbers, uint32_t number) { std::erase(number
 std::vector<uint32_t> GetFollowers(const Player& player) {
     const uint32_t own = Self(player);
     std::vector<uint32_t> followers = friendships(player).lost;
-    for (int32_t i = 0; i < 2 * player.state.user_data.rank; ++i) followers.push_back(FirstPerson + uint32_t(Draw(own, i, 77) % PeopleCount));
+    for (int32_t i = 0; i < 2 * player.state.user_data.rank; ++i)
+        followers.push_back(FirstPerson + uint32_t(Draw(own, i, 77) % PeopleCount));
     std::vector<uint32_t> known;
     for (uint32_t number : followers)
-        if (!std::ranges::count(known, number) && !std::ranges::count(player.friends, number) && !std::ranges::count(player.followed, number)) known.push_back(number);
+        if (!std::ranges::count(known, number) && !std::ranges::count(player.friends, number) &&
+            !std::ranges::count(player.followed, number))
+            known.push_back(number);
     return known;
 }
 
@@ -125,7 +128,9 @@ static void Celebrate(Player& player) {
     player.state.user_data.birth_day = profile.birth_day;
     const int32_t year = DateTime{Now()}.Year();
     int32_t& celebrated = friendships(player).celebrated;
-    if (profile.birth_month == 0 || celebrated == year || DateTime::FromDate(year, profile.birth_month, profile.birth_day).seconds / Day != Now() / Day) return;
+    if (profile.birth_month == 0 || celebrated == year ||
+        DateTime::FromDate(year, profile.birth_month, profile.birth_day).seconds / Day != Now() / Day)
+        return;
     celebrated = year;
     GiveBirthday(player);
 }
@@ -156,7 +161,8 @@ static void AnswerFriends(Game& game, const std::string& body, std::map<std::str
 
 template <class Entries>
 static List<NwoFriendProfile> GetPage(const Player& player, const Entries& numbers, int32_t page) {
-    const size_t perPage = size_t(Row(Accessor::Constant, CONSTANT::FriendListPageLimit).value), first = size_t(std::max(page, 0)) * perPage;
+    const size_t perPage = size_t(Row(Accessor::Constant, CONSTANT::FriendListPageLimit).value),
+                 first = size_t(std::max(page, 0)) * perPage;
     List<NwoFriendProfile> profiles;
     profiles.present = true;
     for (size_t i = first; i < std::min(first + perPage, numbers.size()); ++i) profiles.push_back(GetProfile(player, numbers[i]));
@@ -173,31 +179,35 @@ static std::vector<uint32_t> GetFollowed(const Player& player) {
 static const Feature friends([](Game& game) {
     game.atLogin.push_back(PayForLent);
     game.atLogin.push_back(Celebrate);
-    game.beforeChat.push_back([&game, heardAt = std::map<std::string, int64_t>()](const std::string& body) mutable { AnswerFriends(game, body, heardAt); });
+    game.beforeChat.push_back(
+        [&game, heardAt = std::map<std::string, int64_t>()](const std::string& body) mutable { AnswerFriends(game, body, heardAt); });
     game.atLogin.push_back([](Player& player) {
         MeetFriends(player);
         player.state.user_profile.follow_count = int32_t(GetFollowed(player).size());
         player.state.user_profile.follower_count = int32_t(GetFollowers(player).size() + player.friends.size());
     });
-    game.On<ApiFriendGetfollowlist>([&game](Player* player, const ApiFriendGetfollowlist::Request& request, ApiFriendGetfollowlist::Response& reply) {
-        MeetFriends(*player);
-        game.JoinRooms(*player);
-        reply.replace.present = true;
-        reply.replace.follow_list = GetPage(*player, GetFollowed(*player), request.page_number);
-        reply.replace.follow_count = int32_t(GetFollowed(*player).size());
-    });
-    game.On<ApiFriendGetfollowerlist>([](Player* player, const ApiFriendGetfollowerlist::Request& request, ApiFriendGetfollowerlist::Response& reply) {
-        std::vector<uint32_t> followers = GetFollowers(*player);
-        for (uint32_t number : player->friends)
-            if (IsPerson(number)) followers.push_back(number);
-        reply.replace.present = true;
-        reply.replace.follower_list = GetPage(*player, followers, request.page_number);
-        reply.replace.follower_count = int32_t(followers.size());
-    });
+    game.On<ApiFriendGetfollowlist>(
+        [&game](Player* player, const ApiFriendGetfollowlist::Request& request, ApiFriendGetfollowlist::Response& reply) {
+            MeetFriends(*player);
+            game.JoinRooms(*player);
+            reply.replace.present = true;
+            reply.replace.follow_list = GetPage(*player, GetFollowed(*player), request.page_number);
+            reply.replace.follow_count = int32_t(GetFollowed(*player).size());
+        });
+    game.On<ApiFriendGetfollowerlist>(
+        [](Player* player, const ApiFriendGetfollowerlist::Request& request, ApiFriendGetfollowerlist::Response& reply) {
+            std::vector<uint32_t> followers = GetFollowers(*player);
+            for (uint32_t number : player->friends)
+                if (IsPerson(number)) followers.push_back(number);
+            reply.replace.present = true;
+            reply.replace.follower_list = GetPage(*player, followers, request.page_number);
+            reply.replace.follower_count = int32_t(followers.size());
+        });
     game.On<ApiFriendFollow>([&game](Player* player, const ApiFriendFollow::Request& request, ApiFriendFollow::Response& reply) {
         const int32_t state = GetProfile(*player, request.profile_id).follow_state;
         if (state == Followed || state == Mutual) Refuse(ApiFriendFollow::ERROR_ALREADY_FOLLOW, "You follow this player already.");
-        if (int32_t(GetFollowed(*player).size()) >= GetMaxFollow(*player)) Refuse(ApiFriendFollow::ERROR_FOLLOW_EXCESS, "You cannot follow any more players.");
+        if (int32_t(GetFollowed(*player).size()) >= GetMaxFollow(*player))
+            Refuse(ApiFriendFollow::ERROR_FOLLOW_EXCESS, "You cannot follow any more players.");
         if (state == Follower) {
             Forget(friendships(*player).lost, request.profile_id);
             player->friends.push_back(request.profile_id);
@@ -223,19 +233,21 @@ static const Feature friends([](Game& game) {
     });
 
     // --- The player's own page
-    game.On<ApiUserUpdateusername>([](Player* player, const ApiUserUpdateusername::Request& request, ApiUserUpdateusername::Response& reply) {
-        constexpr size_t Longest = 10;
-        const size_t letters = Unicode::Decode(request.name).size();
-        if (letters == 0 || letters > Longest) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (IsRude(request.name)) Refuse(ApiUserUpdateusername::ERROR_NGWORD, "Please choose another name.");
-        reply.update.present = true;
-        reply.update.name = player->state.user_data.name = player->state.user_profile.name = request.name;
-    });
+    game.On<ApiUserUpdateusername>(
+        [](Player* player, const ApiUserUpdateusername::Request& request, ApiUserUpdateusername::Response& reply) {
+            constexpr size_t Longest = 10;
+            const size_t letters = Unicode::Decode(request.name).size();
+            if (letters == 0 || letters > Longest) throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (IsRude(request.name)) Refuse(ApiUserUpdateusername::ERROR_NGWORD, "Please choose another name.");
+            reply.update.present = true;
+            reply.update.name = player->state.user_data.name = player->state.user_profile.name = request.name;
+        });
     game.On<ApiUserSetprofile>([](Player* player, const ApiUserSetprofile::Request& request, ApiUserSetprofile::Response& reply) {
         auto& state = player->state;
         NwoUserProfile& profile = state.user_profile;
         auto& update = reply.update;
-        for (uint32_t id : {request.avator_character_id, request.first_favorite_user_character_id, request.second_favorite_user_character_id})
+        for (uint32_t id :
+             {request.avator_character_id, request.first_favorite_user_character_id, request.second_favorite_user_character_id})
             if (id && !std::ranges::count(state.char_list, int32_t(id), &NwoCharacter::id)) throw Refusal{ApiCore::ERROR_VALIDATION};
         constexpr size_t LongestComment = 74;
         constexpr uint32_t Elements = 4;
@@ -268,11 +280,15 @@ static const Feature friends([](Game& game) {
         auto& state = player->state;
         NwoLendCharacterSet set = request.update_lend_character_set;
         std::set<uint32_t> units, symbols;  // each stands there once
-        auto hasSymbol = [&](uint32_t id) { return id == 0 || (std::ranges::count(state.symbol_list, int32_t(id), &NwoSymbol::user_symbol_id) && symbols.insert(id).second); };
+        auto hasSymbol = [&](uint32_t id) {
+            return id == 0 || (std::ranges::count(state.symbol_list, int32_t(id), &NwoSymbol::user_symbol_id) && symbols.insert(id).second);
+        };
         for (const auto& [element, lent] : GetPlaces(set)) {
             const auto unit = std::ranges::find(state.char_list, int32_t(lent->user_character_id), &NwoCharacter::id);
-            const bool mayStand = lent->user_character_id == 0 || (unit != state.char_list.end() && MayStand(element, *unit) && units.insert(lent->user_character_id).second);
-            if (!mayStand || !hasSymbol(lent->user_weapon_symbol_id) || !hasSymbol(lent->user_soul_symbol_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
+            const bool mayStand = lent->user_character_id == 0 || (unit != state.char_list.end() && MayStand(element, *unit) &&
+                                                                   units.insert(lent->user_character_id).second);
+            if (!mayStand || !hasSymbol(lent->user_weapon_symbol_id) || !hasSymbol(lent->user_soul_symbol_id))
+                throw Refusal{ApiCore::ERROR_VALIDATION};
         }
         reply.update.present = true;
         reply.update.lend_character_set = state.lend_character_set = set;

@@ -53,7 +53,8 @@ int32_t GetGainBoost(const Player& player, int32_t partyNumber, uint32_t categor
     for (const List<NwoPartyMember>* side : {&party->law, &party->chaos})
         for (const NwoPartyMember& member : *side)
             for (const NwoSymbol& symbol : state.symbol_list)
-                if (symbol.user_symbol_id == member.user_weapon_symbol_id || symbol.user_symbol_id == member.user_soul_symbol_id) worn.push_back(&symbol);
+                if (symbol.user_symbol_id == member.user_weapon_symbol_id || symbol.user_symbol_id == member.user_soul_symbol_id)
+                    worn.push_back(&symbol);
     return boost + GetBoost(worn, category);
 }
 
@@ -65,7 +66,8 @@ int32_t GetTokenBoost(const Player& player, const OpenBattle& battle) {
         if (!favour) continue;
         const uint32_t line = SharedLine(Row(Accessor::Character, uint32_t(unit.char_id)).baseId);
         const auto known = std::ranges::find(player.state.character_base_list, int32_t(line), &NwoCharacterBase::character_base_id);
-        const int32_t bonds = known != player.state.character_base_list.end() && known->destiny_bonus_status ? known->destiny_bonus_level + 1 : 0;
+        const int32_t bonds =
+            known != player.state.character_base_list.end() && known->destiny_bonus_status ? known->destiny_bonus_level + 1 : 0;
         for (const uint32_t ability : favour->abilities) {
             const FACTOR& factor = Row(Accessor::Factor, ability);
             if (factor.category != FACTORCATEGORY::EventQuestItemDropValueBoost) continue;

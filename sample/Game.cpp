@@ -106,7 +106,8 @@ void Game::Load() {
 // Whoever asked may have changed; before the login, anybody. The others stand there as they did.
 bool Game::Save(const Player* asking) {
     if (playersFile.empty()) return true;
-    std::string& text = saved = R"({"version":)" + std::to_string(StoredVersion) + R"(,"time":)" + JsonMapper::ToJson(time) + R"(,"players":[)";
+    std::string& text = saved =
+        R"({"version":)" + std::to_string(StoredVersion) + R"(,"time":)" + JsonMapper::ToJson(time) + R"(,"players":[)";
     for (Player& player : players) {
         if (!asking || asking == &player || player.saved.empty()) player.saved = player.ToJson();
         if (&player != &players.front()) text += ',';
@@ -115,7 +116,8 @@ bool Game::Save(const Player* asking) {
     text += R"(],"sent":[)";
     for (const SentAnswer& answer : sent) {
         if (&answer != &sent.front()) text += ',';
-        text += JsonMapper::ToJson(answer.comesAgain ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
+        text += JsonMapper::ToJson(
+            answer.comesAgain ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
     }
     text += R"(],"chat":)" + server.chat.ToJson();
     return WriteFile(playersFile, text += "}");
@@ -153,7 +155,9 @@ std::optional<std::string> Game::Answer(const std::string& path, const std::stri
 }
 
 // Starts of battles, and summonings.
-static bool ComesAgain(const Endpoint& endpoint) { return (endpoint.auth && !endpoint.appVersion) || endpoint.path == EndpointOf<ApiGachaExecute>().endpoint.path; }
+static bool ComesAgain(const Endpoint& endpoint) {
+    return (endpoint.auth && !endpoint.appVersion) || endpoint.path == EndpointOf<ApiGachaExecute>().endpoint.path;
+}
 
 // Each reply names the key of the next request. A request whose key was used before by the same request was
 // sent again because its reply got lost: it gets that reply, and nothing is done twice.
@@ -185,7 +189,8 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
         reply->title = {0, refusal.title};
         reply->text = {0, 1236};
         if (*refusal.text) reply->option_messages = {"", refusal.text};
-        if (server.isInMaintenance) reply->option_messages = {"", refusal.text, "", server.Address() + "/pages/support", server.Address() + "/pages/privacy"};
+        if (server.isInMaintenance)
+            reply->option_messages = {"", refusal.text, "", server.Address() + "/pages/support", server.Address() + "/pages/privacy"};
     }
     reply->res_version = server.resourceVersion;
     reply->retrans_key = MakeKey();
@@ -198,7 +203,8 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
         answer = {key, path, plain, json, owner, ComesAgain(endpoint.type->endpoint)};
     }
     sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}, .owner = owner});
-    while (std::ranges::count(sent, owner, &SentAnswer::owner) > int64_t(MostAnswers)) sent.erase(std::ranges::find(sent, owner, &SentAnswer::owner));
+    while (std::ranges::count(sent, owner, &SentAnswer::owner) > int64_t(MostAnswers))
+        sent.erase(std::ranges::find(sent, owner, &SentAnswer::owner));
     return json;
 }
 

@@ -47,15 +47,15 @@ public:
     void On(Function answer) {
         const EndpointType& type = EndpointOf<Api>();
         known[std::string(type.endpoint.path)] = {&type, [answer](Player* player, const std::string& body, ResponseCore& reply) {
-            auto& response = static_cast<typename Api::Response&>(reply);
-            if constexpr (requires { typename Api::Request; }) {
-                auto request = JsonMapper::ToObject<typename Api::Request>(body);
-                if (!request) throw Refusal{ApiCore::ERROR_VALIDATION};
-                answer(player, *request, response);
-            } else {
-                answer(player, response);
-            }
-        }};
+                                                      auto& response = static_cast<typename Api::Response&>(reply);
+                                                      if constexpr (requires { typename Api::Request; }) {
+                                                          auto request = JsonMapper::ToObject<typename Api::Request>(body);
+                                                          if (!request) throw Refusal{ApiCore::ERROR_VALIDATION};
+                                                          answer(player, *request, response);
+                                                      } else {
+                                                          answer(player, response);
+                                                      }
+                                                  }};
     }
 
     std::optional<std::string> Answer(const std::string& path, const std::string& body);  // nothing: it knows no such path

@@ -95,7 +95,8 @@ static const Feature presents([](Game& game) {
             box.presents.erase(present);
         }
         reply.delete_.present = true;
-        box.received.insert(box.received.begin(), reply.insert.insert_present_history_list.begin(), reply.insert.insert_present_history_list.end());
+        box.received.insert(box.received.begin(), reply.insert.insert_present_history_list.begin(),
+                            reply.insert.insert_present_history_list.end());
         const auto most = size_t(Row(Accessor::Constant, CONSTANT::PresentHistoryListMax).value);
         if (box.received.size() > most) box.received.resize(most);
         gains.Tell(reply);
@@ -115,7 +116,9 @@ static void SetPassDays(Player& player, int32_t days) {
     state.show_pass_dialog = days == 0;
 }
 
-static void TellPassDays(Player& player) { SetPassDays(player, int32_t(std::max<int64_t>(0, (visits(player).passEnd - GetDayStart()) / Day))); }
+static void TellPassDays(Player& player) {
+    SetPassDays(player, int32_t(std::max<int64_t>(0, (visits(player).passEnd - GetDayStart()) / Day)));
+}
 
 void ExtendPass(Player& player, int32_t days) {
     int64_t& end = visits(player).passEnd;
@@ -167,7 +170,8 @@ List<int32_t> OpenDoors(Player& player) {
 
 void ExpectToday(const Player& player) {
     const int64_t day = visits(player).lastDay;
-    if (player.battle.isOver && day && day != Now() / Day) throw Refusal{ApiHomeNotice::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
+    if (player.battle.isOver && day && day != Now() / Day)
+        throw Refusal{ApiHomeNotice::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
 }
 int64_t GetReturn(const Player& player) { return visits(player).returnedAt; }
 
@@ -184,7 +188,8 @@ void GiveBirthday(Player& player) { GiveToday(player, World<GiftList>().birthday
 static const Feature logins([](Game& game) {
     game.atLogin.push_back([&game](Player& player) {
         Visits& visit = visits(player);
-        const bool isSettled = visit.lastDay == 0 && (game.server.beginning == Server::Beginning::Settled || game.server.beginning == Server::Beginning::Veteran);  // they have had today's
+        const bool isSettled = visit.lastDay == 0 && (game.server.beginning == Server::Beginning::Settled ||
+                                                      game.server.beginning == Server::Beginning::Veteran);  // they have had today's
         if (isSettled) visit.greetedRank = player.state.user_data.rank;
         player.state.newly_added_level_release_id_list = OpenDoors(player);
         TellPassDays(player);
@@ -209,7 +214,8 @@ static const Feature logins([](Game& game) {
         // Whoever stayed away finds some of what was missed.
         constexpr int64_t MostMissedDays = 3;
         if (missed > 0)
-            for (const NwoItem& item : gifts.missedDay) SendPresent(player, item.item_id, item.num * std::min(missed, MostMissedDays), "It waited for you.");
+            for (const NwoItem& item : gifts.missedDay)
+                SendPresent(player, item.item_id, item.num * std::min(missed, MostMissedDays), "It waited for you.");
     });
 });
 

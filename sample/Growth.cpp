@@ -1,11 +1,11 @@
 // How characters grow by what the player has gathered, and how they are locked, released and changed.
+#include "sample/Growth.h"
 #include "data/CharacterBonus.h"
 #include "engine/Random.h"
 #include "net/api/Character.h"
 #include "net/api/Party.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
-#include "sample/Growth.h"
 #include "sample/Symbols.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
@@ -56,7 +56,8 @@ void Praise(Player& player, uint32_t deed, const Unit& unit) { Count(player, dee
 // --- Lines: a linked one shares the record of the one that it belongs to
 
 static bool IsLinked(const CHARACTERBASE& line) {
-    return line.relationType == ENUMERATION::CharacterBaseRelationTypeLink || line.relationType == ENUMERATION::CharacterBaseRelationTypeLinkRoot;
+    return line.relationType == ENUMERATION::CharacterBaseRelationTypeLink ||
+           line.relationType == ENUMERATION::CharacterBaseRelationTypeLinkRoot;
 }
 
 uint32_t SharedLine(uint32_t baseId) {
@@ -109,8 +110,11 @@ bool IsInUse(const Player& player, int32_t id) {
     auto stands = [id](const List<NwoPartyMember>& side) { return std::ranges::count(side, id, &NwoPartyMember::user_character_id) > 0; };
     const NwoUserProfile& profile = state.user_profile;
     const NwoLendCharacterSet& lent = state.lend_character_set;
-    return std::ranges::count(std::array{profile.avator_character_id, profile.first_favorite_user_character_id, profile.second_favorite_user_character_id}, uint32_t(id)) ||
-           std::ranges::any_of(std::array{&lent.all, &lent.fire, &lent.water, &lent.air, &lent.earth}, [id](const auto* one) { return int32_t(one->user_character_id) == id; }) ||
+    return std::ranges::count(
+               std::array{profile.avator_character_id, profile.first_favorite_user_character_id, profile.second_favorite_user_character_id},
+               uint32_t(id)) ||
+           std::ranges::any_of(std::array{&lent.all, &lent.fire, &lent.water, &lent.air, &lent.earth},
+                               [id](const auto* one) { return int32_t(one->user_character_id) == id; }) ||
            std::ranges::any_of(state.party_list, [&](const NwoParty& party) { return stands(party.law) || stands(party.chaos); }) ||
            std::ranges::any_of(state.morva_create_set_list, [id](const NwoFavoriteMorvaCreateSet& preset) {
                return std::ranges::count(preset.law_character_id_list, id) || std::ranges::count(preset.chaos_character_id_list, id);
@@ -119,7 +123,8 @@ bool IsInUse(const Player& player, int32_t id) {
 
 Unit TakeAway(Player& player, int32_t id) {
     const Unit unit = FindUnit(player, id);
-    if (unit.is_lock || KindOf(unit).forbidSale == 1 || IsInUse(player, id)) Refuse(ApiCharacterGoodbye::ERROR_FAVORITE, "This character is locked or needed elsewhere.");
+    if (unit.is_lock || KindOf(unit).forbidSale == 1 || IsInUse(player, id))
+        Refuse(ApiCharacterGoodbye::ERROR_FAVORITE, "This character is locked or needed elsewhere.");
     std::erase_if(player.state.char_list, [id](const Unit& one) { return one.id == id; });
     return unit;
 }
@@ -153,7 +158,8 @@ void LevelUp(Player* player, const ApiCharacterLevelup::Request& request, ApiCha
     const int64_t luck = request.is_tutorial ? 100 : RandomBetween(1, 100);
     reply.replace.present = true;
     reply.replace.success_type = luck <= SuperPercent ? 2 : luck <= SuperPercent + GreatPercent ? 1 : 0;
-    if (reply.replace.success_type == 1) exp = int32_t(std::ceil(float(exp) * (float(ValueOf(CONSTANT::CharacterLevelUpGreatSuccessCoefficient)) / 1000)));
+    if (reply.replace.success_type == 1)
+        exp = int32_t(std::ceil(float(exp) * (float(ValueOf(CONSTANT::CharacterLevelUpGreatSuccessCoefficient)) / 1000)));
     if (reply.replace.success_type == 2) exp *= ValueOf(CONSTANT::CharacterLevelUpSuperSuccessCoefficient) / 1000;
     player->AddExperience(unit, exp);
     Praise(*player, ACHIEVEMENTCATEGORY::CharacterBuild, unit);
@@ -176,7 +182,8 @@ void AbilityUp(Player* player, const ApiCharacterAbilityup::Request& request, Ap
 void RarityUp(Player* player, const ApiCharacterRarelityup::Request& request, ApiCharacterRarelityup::Response& reply) {
     constexpr int32_t LowestToRaise = 3;
     Unit& unit = FindUnit(*player, request.target_user_character_id);
-    if (unit.rarelity < LowestToRaise || unit.rarelity >= KindOf(unit).maxRarelity || unit.level < int32_t(RarityOf(unit).lvMax)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (unit.rarelity < LowestToRaise || unit.rarelity >= KindOf(unit).maxRarelity || unit.level < int32_t(RarityOf(unit).lvMax))
+        throw Refusal{ApiCore::ERROR_VALIDATION};
     const CHARACTERRARELITY& next = RowAt(Accessor::CharacterRarelity, unit.rarelity);
     if (next.needItems[0].ItemId == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
     Pay(*player, next.needItems[0].ItemId, next.needItems[0].num, reply.update);
@@ -192,7 +199,8 @@ void PotentialUp(Player* player, const ApiCharacterPotentialup::Request& request
     const CHARACTERBASE& line = Row(Accessor::CharacterBase, KindOf(FindUnit(*player, id)).baseId);
     int32_t steps = 1;
     if (materialId) {
-        if (materialId == id || SharedLine(KindOf(FindUnit(*player, materialId)).baseId) != SharedLine(line.uid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (materialId == id || SharedLine(KindOf(FindUnit(*player, materialId)).baseId) != SharedLine(line.uid))
+            throw Refusal{ApiCore::ERROR_VALIDATION};
         const Unit material = TakeAway(*player, materialId);
         steps += material.potential;
         reply.delete_.present = true;
@@ -200,8 +208,12 @@ void PotentialUp(Player* player, const ApiCharacterPotentialup::Request& request
     } else {
         const uint32_t doll = RowAt(Accessor::CharacterPotentialUp, request.potentialup_type).item;
         const bool isPlatinum = doll == ITEMSTACK::PlatinumDoll;
-        if (isPlatinum ? line.disallowPlatinumdoll == 1 : doll != ITEMSTACK::LimitedDoll || line.isLimitedCharacter != 1) throw Refusal{ApiCore::ERROR_VALIDATION};
-        Pay(*player, doll, ValueOf(isPlatinum ? CONSTANT::CharacterPotentialUpRequiredPlatinumdollNum : CONSTANT::CharacterPotentialUpRequiredUniversalItemNum), reply.update);
+        if (isPlatinum ? line.disallowPlatinumdoll == 1 : doll != ITEMSTACK::LimitedDoll || line.isLimitedCharacter != 1)
+            throw Refusal{ApiCore::ERROR_VALIDATION};
+        Pay(*player, doll,
+            ValueOf(isPlatinum ? CONSTANT::CharacterPotentialUpRequiredPlatinumdollNum
+                               : CONSTANT::CharacterPotentialUpRequiredUniversalItemNum),
+            reply.update);
     }
     Unit& unit = FindUnit(*player, id);
     if (unit.potential >= HighestPotential) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -219,7 +231,8 @@ void Release(Player* player, const ApiCharacterGoodbye::Request& request, ApiCha
     const auto& ids = request.target_user_character_id_list;
     if (ids.empty() || int32_t(ids.size()) > ValueOf(CONSTANT::CharacterBulkDepartureMaxNum)) throw Refusal{ApiCore::ERROR_VALIDATION};
     // No quest begins with the hero alone.
-    if (ids.size() + 1 >= player->state.char_list.size()) Refuse(ApiCharacterGoodbye::ERROR_FAVORITE, "Somebody has to stay with your hero.");
+    if (ids.size() + 1 >= player->state.char_list.size())
+        Refuse(ApiCharacterGoodbye::ERROR_FAVORITE, "Somebody has to stay with your hero.");
     reply.delete_.present = reply.update.present = reply.insert.present = true;
     Gains gains;
     for (int32_t id : ids) {
@@ -258,22 +271,29 @@ void LeaveOtherSide(Player& player, const Unit& unit, int32_t formerId, Update& 
 
 struct Form {
     uint32_t characterId;
-    int32_t NwoCharacterBase::*boost;
+    int32_t NwoCharacterBase::* boost;
 };
 // The root and both branches, of which the one of law has the first boost.
 std::array<Form, 3> GetForms(const CHARACTERBASE& line) {
     auto armyOf = [](uint32_t id) { return ArmyId(Row(Accessor::Character, id).army); };
     uint32_t law = line.evolutionToCharacterId1, chaos = line.evolutionToCharacterId2;
     if (armyOf(law) == ArmyId::Chaos || armyOf(chaos) == ArmyId::Law) std::swap(law, chaos);
-    return {{{line.evoRootCharacterID, &NwoCharacterBase::boost_level_neutral}, {law, &NwoCharacterBase::boost_level_law}, {chaos, &NwoCharacterBase::boost_level_chaos}}};
+    return {{{line.evoRootCharacterID, &NwoCharacterBase::boost_level_neutral},
+             {law, &NwoCharacterBase::boost_level_law},
+             {chaos, &NwoCharacterBase::boost_level_chaos}}};
 }
 
 void Branch(Player* player, const ApiCharacterBifurcation::Request& request, ApiCharacterBifurcation::Response& reply) {
     Unit& unit = FindUnit(*player, request.user_character_id);
     const CHARACTERBASE& line = Row(Accessor::CharacterBase, KindOf(unit).baseId);
-    const uint32_t form = request.bifurcation == 4 ? line.evolutionToCharacterId1 : request.bifurcation == 5 ? line.evolutionToCharacterId2 : request.bifurcation == 6 ? line.evoRootCharacterID : 0;
-    if (line.uid != uint32_t(request.character_base_id) || form == 0 || form == uint32_t(unit.char_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
-    if (line.disallowFateBranch || FindLine(*player, SharedLine(line.uid)).evolution == 0) Refuse(ApiCharacterBifurcation::ERROR_RELEASE, "This road is not open yet. Its story opens it.");
+    const uint32_t form = request.bifurcation == 4   ? line.evolutionToCharacterId1
+                          : request.bifurcation == 5 ? line.evolutionToCharacterId2
+                          : request.bifurcation == 6 ? line.evoRootCharacterID
+                                                     : 0;
+    if (line.uid != uint32_t(request.character_base_id) || form == 0 || form == uint32_t(unit.char_id))
+        throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (line.disallowFateBranch || FindLine(*player, SharedLine(line.uid)).evolution == 0)
+        Refuse(ApiCharacterBifurcation::ERROR_RELEASE, "This road is not open yet. Its story opens it.");
     const int32_t before = std::exchange(unit.char_id, int32_t(form));
     TakeBoost(*player, unit);
     Praise(*player, ACHIEVEMENTCATEGORY::CharacterFateBranch, unit);
@@ -323,7 +343,9 @@ void Boost(Player* player, const ApiCharacterTypeboost::Request& request, ApiCha
         const ITEMSPECIAL& sphere = Row(Accessor::ItemSpecial, used.item_id);
         const uint32_t type = (used.item_id - ITEMSPECIAL::TypeSphere_Attack_S) / 10 + 1;
         const auto forms = GetForms(row);
-        const auto raised = std::ranges::find_if(forms, [&](const Form& form) { return Row(Accessor::Character, form.characterId).fateBranchType == type && line.*form.boost < limit; });
+        const auto raised = std::ranges::find_if(forms, [&](const Form& form) {
+            return Row(Accessor::Character, form.characterId).fateBranchType == type && line.*form.boost < limit;
+        });
         if (sphere.type != ITEMENUMERATION::ItemSpecialTypeTypeSphere || raised == forms.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.update.item_list.push_back(player->Spend(used.item_id, used.num));
         int32_t& level = line.*raised->boost;
@@ -343,7 +365,8 @@ const Feature growth([](Game& game) {
     game.atLogin.push_back([](Player& player) {
         const auto& lines = player.state.character_base_list;
         for (size_t i = 0; i < lines.size(); ++i)  // it may grow
-            if (lines[i].destiny_bonus_status != Data::CharacterDestinyBonus::StatusEnable) UpdateDestiny(player, uint32_t(lines[i].character_base_id), false);
+            if (lines[i].destiny_bonus_status != Data::CharacterDestinyBonus::StatusEnable)
+                UpdateDestiny(player, uint32_t(lines[i].character_base_id), false);
         for (Unit& unit : player.state.char_list) TakeBoost(player, unit);  // nor did they boost such a copy
     });
     game.On<ApiCharacterLevelup>(LevelUp);
@@ -354,15 +377,17 @@ const Feature growth([](Game& game) {
     game.On<ApiCharacterBifurcation>(Branch);
     game.On<ApiCharacterTypeboost>(Boost);
     game.On<ApiPartyRestore>(Restore);
-    game.On<ApiCharacterChangelock>([](Player* player, const ApiCharacterChangelock::Request& request, ApiCharacterChangelock::Response& reply) {
-        Unit& unit = FindUnit(*player, request.target_user_character_id);
-        unit.is_lock = !unit.is_lock;
-        Tell(unit, reply.update);
-    });
-    game.On<ApiCharacterDisplayeddestinybonus>([](Player* player, const ApiCharacterDisplayeddestinybonus::Request& request, ApiCharacterDisplayeddestinybonus::Response& reply) {
-        reply.update.present = true;
-        reply.update.character_base_list = {UpdateDestiny(*player, uint32_t(request.character_base_id), true)};
-    });
+    game.On<ApiCharacterChangelock>(
+        [](Player* player, const ApiCharacterChangelock::Request& request, ApiCharacterChangelock::Response& reply) {
+            Unit& unit = FindUnit(*player, request.target_user_character_id);
+            unit.is_lock = !unit.is_lock;
+            Tell(unit, reply.update);
+        });
+    game.On<ApiCharacterDisplayeddestinybonus>(
+        [](Player* player, const ApiCharacterDisplayeddestinybonus::Request& request, ApiCharacterDisplayeddestinybonus::Response& reply) {
+            reply.update.present = true;
+            reply.update.character_base_list = {UpdateDestiny(*player, uint32_t(request.character_base_id), true)};
+        });
 });
 
 }  // namespace
@@ -381,7 +406,8 @@ void Renew(List<NwoCharacterBase>& told, const NwoCharacterBase& line) {
 const NwoCharacterBase* OpenFateBranch(Player& player, const QUEST& quest) {
     using Quest = QUESTENUMERATION;
     const bool opens = quest.uid == QUEST::EP2First7 || quest.biographyBonusIndex == Quest::BiographyBonusFateBranch1 ||
-                       quest.biographyBonusIndex == Quest::BiographyBonusFateBranch2 || quest.biographyBonusIndex == Quest::BiographyBonusUnlockTypeChange;
+                       quest.biographyBonusIndex == Quest::BiographyBonusFateBranch2 ||
+                       quest.biographyBonusIndex == Quest::BiographyBonusUnlockTypeChange;
     if (!opens) return nullptr;
     const uint32_t baseId = quest.uid == QUEST::EP2First7 ? KindOf(player.state.char_list.at(0)).baseId : quest.targetCharacterBaseId;
     NwoCharacterBase& line = FindLine(player, SharedLine(baseId));

@@ -18,7 +18,8 @@ namespace Orvane {
 RECORD(Sample::Blow, time, side, striker, target, damage, cost, fells, left);
 RECORD(Sample::WarDeeds::Strike, round, blow);
 RECORD(Sample::WarDeeds::Attack, round, target, since, until);
-RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, people, strength, places, strikes, attack, past, toldUntil, paidRounds, isPaid, isToldOfPay);
+RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, people, strength, places, strikes, attack,
+       past, toldUntil, paidRounds, isPaid, isToldOfPay);
 RECORD(Sample::WarStories, hasBegun, hasEnded);
 }  // namespace Orvane
 
@@ -40,7 +41,8 @@ List<NwoGranWarsPeriod> TellPeriods(const std::vector<Phase>& phases) {
 const GivesBack quit(BattleType::GranWars, [](Player& player, const OpenBattle& battle) {
     WarDeeds& deeds = deedsOf(player);
     const WarDeeds::Attack attack = EndWarAttack(deeds);
-    if (attack.round && battle.hasBegun) deeds.strikes.push_back({attack.round, {.time = Now(), .striker = Self(player), .target = attack.target}});
+    if (attack.round && battle.hasBegun)
+        deeds.strikes.push_back({attack.round, {.time = Now(), .striker = Self(player), .target = attack.target}});
 });
 
 }  // namespace
@@ -114,7 +116,8 @@ static const Feature guildWar([](Game& game) {
             if (phase.round == 0) continue;
             const RoundPhase kind = phase.kind == Phase::Preparation ? Formation : phase.kind == Phase::Battle ? Battle : Result;
             // Results can be seen until the war is over.
-            replace.phase_schedule_list.push_back({kind, uint32_t(phase.round), phase.start, (kind == Result ? phases.back().end : phase.end) - 1, 0});
+            replace.phase_schedule_list.push_back(
+                {kind, uint32_t(phase.round), phase.start, (kind == Result ? phases.back().end : phase.end) - 1, 0});
             if (phase.start <= Now()) replace.round_state_list[size_t(phase.round - 1)] = kind;
         }
         replace.entry_team_type = !deeds.team ? 0 : deeds.isAlone ? 2 : 1;

@@ -109,7 +109,8 @@ List<NwoGuildData>& UpdateGuilds(Game& game, Player& player) {
 // From now on they belong to it for themselves, however it takes people in.
 void Settle(const Player& player, GuildDeeds& deeds) {
     for (uint32_t member : GetGuild(player, deeds.guild).members)
-        if (member - FirstPerson >= Guilds * PeopleOfAGuild && member != Self(player) && std::ranges::count(deeds.admitted, member, &GuildDeeds::Admission::number) == 0)
+        if (member - FirstPerson >= Guilds * PeopleOfAGuild && member != Self(player) &&
+            std::ranges::count(deeds.admitted, member, &GuildDeeds::Admission::number) == 0)
             deeds.admitted.push_back({member, Now()});
 }
 
@@ -119,7 +120,10 @@ struct Together {
     uint32_t deed = 0;
     int64_t pace = 0;
 };
-constexpr Together Missions[] = {{}, {ACHIEVEMENTCATEGORY::ClearAnyQuestCount, 40}, {ACHIEVEMENTCATEGORY::MorvaSuppressed, 44}, {ACHIEVEMENTCATEGORY::CharacterBuild, 48}};
+constexpr Together Missions[] = {{},
+                                 {ACHIEVEMENTCATEGORY::ClearAnyQuestCount, 40},
+                                 {ACHIEVEMENTCATEGORY::MorvaSuppressed, 44},
+                                 {ACHIEVEMENTCATEGORY::CharacterBuild, 48}};
 constexpr uint32_t Closed = 0, Open = 1, Achieved = 2;
 
 int64_t GetKey(int64_t week, size_t page, size_t mission) { return week + int64_t(page * std::size(Missions) + mission); }
@@ -154,11 +158,14 @@ List<NwoGuildMissionBoard> GetBoards(Player& player, int64_t week) {
         for (size_t i = boards[page].missions.size(); i-- > 0;) {
             NwoGuildBoardMission& mission = boards[page].missions[i];
             const auto [deed, pace] = Missions[i];
-            const int64_t others = !i ? achieved : comrades.empty() ? 0 : mission.target_value * passed * 100 / (Week * pace * int64_t(page + 1));
+            const int64_t others = !i                 ? achieved
+                                   : comrades.empty() ? 0
+                                                      : mission.target_value * passed * 100 / (Week * pace * int64_t(page + 1));
             const int64_t own = i ? GetProgress(player, deed, 0, week) - GetProgress(player, deed, 0, week + Week) : 0;
             mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
             if (own > others) {
-                std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
+                std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) =
+                    std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
             } else if (i && !comrades.empty()) {
                 const Person best = GetPerson(comrades[size_t(Draw(week, page, i) % comrades.size())]);
                 std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(best.name, int32_t(best.units.at(0).unit));
@@ -172,7 +179,9 @@ List<NwoGuildMissionBoard> GetBoards(Player& player, int64_t week) {
 }
 
 bool HasNews(const List<NwoGuildMissionBoard>& boards) {
-    return std::ranges::any_of(boards, [](const NwoGuildMissionBoard& board) { return std::ranges::count(board.missions, true, &NwoGuildBoardMission::new_achieved) > 0; });
+    return std::ranges::any_of(boards, [](const NwoGuildMissionBoard& board) {
+        return std::ranges::count(board.missions, true, &NwoGuildBoardMission::new_achieved) > 0;
+    });
 }
 
 // The rewards of what is new come as presents, as the boards say.
@@ -212,7 +221,8 @@ void Leave(Game& game, Player& player, GuildDeeds& deeds) {
     for (const int64_t week : {GetThisWeek() - Week, GetThisWeek()}) OpenBoards(player, week);  // what has been earned there
     Settle(player, deeds);
     deeds.joinedAt = deeds.spokeAt = deeds.ledSince = 0;
-    std::erase_if(player.state.user_profile.participating_guild_list, [&](const NwoGuildData& guild) { return guild.guild_id == deeds.guild; });
+    std::erase_if(player.state.user_profile.participating_guild_list,
+                  [&](const NwoGuildData& guild) { return guild.guild_id == deeds.guild; });
     game.server.chat.RemoveMember(player.GetNumber(), GetRoom(deeds.guild));
 }
 
@@ -224,7 +234,8 @@ Guild Check(const Player& player, int32_t id, bool mustLead = true) {
     const Guild guild = GetGuild(player, id);
     if (guild.data.guild_id == 0) Refuse(Api::ERROR_GUILD_NOT_FOUND, "This guild no longer exists.");
     if constexpr (requires { Api::ERROR_PERMISSION_DENIED; })
-        if (mustLead && guild.data.member_status != Leader) Refuse(Api::ERROR_PERMISSION_DENIED, "Only the leader of the guild can do this.");
+        if (mustLead && guild.data.member_status != Leader)
+            Refuse(Api::ERROR_PERMISSION_DENIED, "Only the leader of the guild can do this.");
     return guild;
 }
 
@@ -240,8 +251,8 @@ void Choose(NwoGuildData& guild, const auto& request) {
     const auto won = std::ranges::find(frames | std::views::reverse, uint32_t(request.frame_id), &NwoGuildEmblemFrame::frame_id);
     const bool isWon = won != frames.rend();
     const bool isMark = isEmblem(request.picture_id, 0) || std::ranges::count(guild.presented_picture_list, uint32_t(request.picture_id));
-    if (!isMark || (!isWon && !isEmblem(request.frame_id, 1)) || !isWithin(request.active_hours_type, 3) || !isWithin(request.play_style_type, 5) ||
-        !isWithin(request.event_type, 2) || !isWithin(request.auto_accept, 3))
+    if (!isMark || (!isWon && !isEmblem(request.frame_id, 1)) || !isWithin(request.active_hours_type, 3) ||
+        !isWithin(request.play_style_type, 5) || !isWithin(request.event_type, 2) || !isWithin(request.auto_accept, 3))
         throw Refusal{ApiCore::ERROR_VALIDATION};
     guild.picture_id = request.picture_id;
     guild.frame_id = request.frame_id;
@@ -279,15 +290,19 @@ List<Entry> TellPage(const auto& all, int32_t page, Tell tell) {
     List<Entry> told;
     told.present = true;
     const auto size = size_t(GetLimit(GUILDCONSTANT::MemberListPageLimit));
-    for (size_t place = size_t(std::max(page, 0)) * size; place < all.size() && told.size() < size; ++place) told.push_back(tell(all[place]));
+    for (size_t place = size_t(std::max(page, 0)) * size; place < all.size() && told.size() < size; ++place)
+        told.push_back(tell(all[place]));
     return told;
 }
 
 List<NwoGuildPendingMember> TellApplicants(const Guild& guild, int32_t page) {
     return TellPage<NwoGuildPendingMember>(guild.applicants, page, [](const Guild::Applicant& applicant) {
         const Person person = GetPerson(applicant.number);
-        return NwoGuildPendingMember{.user_id = int32_t(applicant.number), .user_name = person.name, .user_picture_id = int32_t(person.units.at(0).unit),
-                                     .user_rank = person.rank, .request_at = int32_t(applicant.since)};
+        return NwoGuildPendingMember{.user_id = int32_t(applicant.number),
+                                     .user_name = person.name,
+                                     .user_picture_id = int32_t(person.units.at(0).unit),
+                                     .user_rank = person.rank,
+                                     .request_at = int32_t(applicant.since)};
     });
 }
 
@@ -309,8 +324,9 @@ List<NwoGuildData> Search(Player& player, const ApiGuildSearch::Request& wanted)
         if (int32_t(found.size()) == most) break;
         const NwoGuildData guild = GetGuild(player, number).data;
         auto isRight = [](int32_t value, int32_t wish) { return wish == 0 || value == wish; };
-        if (guild.guild_id && isRight(guild.active_hours_type, wanted.active_hours_type) && isRight(guild.play_style_type, wanted.play_style_type) &&
-            isRight(guild.event_type, wanted.event_type) && isRight(guild.auto_accept, wanted.auto_accept) && Has(guild.guild_name, wanted.guild_name) &&
+        if (guild.guild_id && isRight(guild.active_hours_type, wanted.active_hours_type) &&
+            isRight(guild.play_style_type, wanted.play_style_type) && isRight(guild.event_type, wanted.event_type) &&
+            isRight(guild.auto_accept, wanted.auto_accept) && Has(guild.guild_name, wanted.guild_name) &&
             Has(guild.display_id, wanted.display_id))
             found.push_back(guild);
     }
@@ -326,7 +342,9 @@ std::string GetMorvaName(uint32_t kind) {
     return std::string(picture.starts_with(Prefix) ? picture.substr(Prefix.size()) : "Morva");
 }
 
-std::string GetWords(const std::string& name, const RaidEntry& giant) { return name + " calls for help against " + GetMorvaName(giant.kind) + "."; }
+std::string GetWords(const std::string& name, const RaidEntry& giant) {
+    return name + " calls for help against " + GetMorvaName(giant.kind) + ".";
+}
 std::string TellCall(int32_t guild, const RaidEntry& giant) {
     constexpr const char* Ranks[] = {"D", "D+", "C", "C+", "B", "B+", "A", "A+", "S", "S+", "SS"};
     const char* rank = Ranks[MakeMorva(giant.kind, giant.level).morva_rank - MORVAENUMERATION::MorvaRank_D];
@@ -351,10 +369,12 @@ std::vector<Line> GetTalk(const Player& player, int32_t guild, const std::vector
         const uint64_t chance = Draw(guild, slot, 21);
         const int64_t at = slot * Slot + int64_t(chance % Slot);
         const uint32_t who = others[(chance >> 16) % others.size()];
-        if ((chance >> 32) % 10 == 0 && GetPerson(who).IsAwake(at)) lines.push_back({at, who, world.talk[size_t(slot * 7 + guild) % world.talk.size()]});
+        if ((chance >> 32) % 10 == 0 && GetPerson(who).IsAwake(at))
+            lines.push_back({at, who, world.talk[size_t(slot * 7 + guild) % world.talk.size()]});
     }
     for (const RaidEntry& call : GetCalls(player))
-        if (std::ranges::count(others, call.finder)) lines.push_back({call.helpSince, call.finder, GetWords(GetPerson(call.finder).name, call), TellCall(guild, call), Rescue});
+        if (std::ranges::count(others, call.finder))
+            lines.push_back({call.helpSince, call.finder, GetWords(GetPerson(call.finder).name, call), TellCall(guild, call), Rescue});
     for (uint32_t who : others)
         if (const FragmentWish wish = GetFragmentWish(who); wish.symbol && player.Count(wish.symbol->fragment))
             lines.push_back({wish.saidAt, who, GetPerson(who).name + " needs fragments that you have.", "", Share});
@@ -367,9 +387,11 @@ struct Talking {
 };
 
 // Who aims high parts with those who say nothing, unless newcomers and quiet people are welcome.
-void CountHeads(const Player& player, const Guild& guild, GuildDeeds& deeds, int64_t heardUntil, Talking& talking, std::vector<Line>& lines) {
+void CountHeads(const Player& player, const Guild& guild, GuildDeeds& deeds, int64_t heardUntil, Talking& talking,
+                std::vector<Line>& lines) {
     enum { AimHighRank = 2, NeedHighLevel = 2, Lively = 4 };
-    const bool countsHeads = guild.data.event_type == AimHighRank && (guild.data.play_style_type == NeedHighLevel || guild.data.play_style_type == Lively);
+    const bool countsHeads =
+        guild.data.event_type == AimHighRank && (guild.data.play_style_type == NeedHighLevel || guild.data.play_style_type == Lively);
     if (guild.data.member_status != Member || !countsHeads) return;
     const std::string name = player.state.user_data.name;
     const int64_t warning = std::max(deeds.joinedAt, deeds.spokeAt) + Week - Day;
@@ -378,17 +400,20 @@ void CountHeads(const Player& player, const Guild& guild, GuildDeeds& deeds, int
     lines.push_back({last - Day, guild.members.front(), name + ", are you still with us? I count heads tomorrow."});
     if (Now() < last) return;
     talking.dismissed = Self(player);
-    lines.push_back({Now(), guild.members.front(), name + " was silent for a week and has left the guild.", JsonMapper::ToJson(Expulsion{Self(player)}), 0});
+    lines.push_back({Now(), guild.members.front(), name + " was silent for a week and has left the guild.",
+                     JsonMapper::ToJson(Expulsion{Self(player)}), 0});
 }
 
 // Within a minute or two. Who has stayed for long may be left the lead.
-void AnswerPlayer(Chat& chat, const Player& player, const Guild& guild, const std::vector<uint32_t>& others, GuildDeeds& deeds, Talking& talking) {
+void AnswerPlayer(Chat& chat, const Player& player, const Guild& guild, const std::vector<uint32_t>& others, GuildDeeds& deeds,
+                  Talking& talking) {
     const int32_t id = deeds.guild;
     const uint64_t chance = Draw(id, talking.heardAt, 22);
     if (!talking.heardAt || Now() - talking.heardAt < 15 + int64_t(chance % 80)) return;
     talking.heardAt = 0;
     if (guild.data.member_status == Member && !deeds.leader && Now() > deeds.joinedAt + 2 * Week && Draw(id, 23) % 3 == 0) {
-        Say(chat, GetRoom(id), guild.members.front(), Now(), std::string(player.state.user_data.name) + ", I am off to see the sea. You lead now. Be kind to the kettle.");
+        Say(chat, GetRoom(id), guild.members.front(), Now(),
+            std::string(player.state.user_data.name) + ", I am off to see the sea. You lead now. Be kind to the kettle.");
         deeds.leader = Self(player);
         deeds.ledSince = Now();
         return;
@@ -430,7 +455,8 @@ bool HasGuildAchieved(Player& player) { return HasNews(GetBoards(player, GetThis
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant) {
     constexpr int32_t Rescue = 4;
     for (const GuildDeeds& deeds : GetDeeds(player))
-        if (deeds.guild == guild && deeds.joinedAt) Say(chat, GetRoom(guild), player, GetWords(player.state.user_data.name, giant), Rescue, TellCall(guild, giant));
+        if (deeds.guild == guild && deeds.joinedAt)
+            Say(chat, GetRoom(guild), player, GetWords(player.state.user_data.name, giant), Rescue, TellCall(guild, giant));
 }
 
 // Who has promised to fight for it stays until the war is over.
@@ -468,7 +494,8 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildCreate>([&game](Player* player, const ApiGuildCreate::Request& request, ApiGuildCreate::Response& reply) {
         if (IsRude(request.guild_name)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_NAME, "Please choose another name.");
         if (IsRude(request.introduction)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_INTRODUCTION, "Please choose other words.");
-        if (request.guild_name.empty() || int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (request.guild_name.empty() || int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player))
+            throw Refusal{ApiCore::ERROR_VALIDATION};
         constexpr int32_t Founded = 1000;  // the world's stand below
         int32_t id = Founded + int32_t(Self(*player) % 100000) * 100;
         while (std::ranges::count(GetDeeds(*player), id, &GuildDeeds::guild)) ++id;
@@ -498,43 +525,50 @@ static const Feature guilds([](Game& game) {
     });
 
     // --- Joining and leaving
-    game.On<ApiGuildParticipate>([&game](Player* player, const ApiGuildParticipate::Request& request, ApiGuildParticipate::Response& reply) {
-        using Api = ApiGuildParticipate;
-        const Guild guild = Check<Api>(*player, request.guild_id);
-        if (guild.data.member_status != OutSide) Refuse(Api::ERROR_DUPLICATE_GUILD, "You are in this guild already, or it has yet to answer.");
-        if (IsFull(guild)) Refuse(Api::ERROR_GUILD_MEMBER_FULL, "All chairs are taken.");
-        if (IsBeingMatched(*player, request.guild_id)) Refuse(Api::ERROR_ROD_IS_MATCHING, "The League is matching your guild. Try again when that is done.");
-        if (int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
-        GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
-        const auto follows = [&](uint32_t leader) { return std::ranges::count(player->friends, leader) || std::ranges::count(player->followed, leader); };
-        const bool isFollower = guild.data.auto_accept == FollowAccept && follows(guild.members.at(0));
-        if (guild.data.auto_accept == AutoAccept || isFollower) {
-            Join(deeds, Now());
-        } else if (guild.data.member_pending_count >= GetLimit(GUILDCONSTANT::MemberPendingMax)) {
-            Refuse(Api::ERROR_GUILD_MEMBER_PENDING_FULL, "Too many people want to join. Try another guild.");
-        } else {
-            deeds.appliedAt = Now();
-        }
-        reply.replace.present = true;
-        reply.replace.guild_list = UpdateGuilds(game, *player);
-        reply.replace.guild_data = GetGuild(*player, request.guild_id).data;
-        reply.replace.mission_board_notice = GetMissionNotice(*player);
-    });
-    game.On<ApiGuildParticipatecancel>([&game](Player* player, const ApiGuildParticipatecancel::Request& request, ApiGuildParticipatecancel::Response& reply) {
-        using Api = ApiGuildParticipatecancel;
-        UpdateGuilds(game, *player);
-        const Guild guild = Check<Api>(*player, request.guild_id);
-        if (IsInside(guild.data)) throw Refusal{Api::ERROR_APPROVED_MEMBER, LeftToCaller, "$(GuildName) took you in meanwhile!", 6918};
-        if (guild.data.member_status != Pending) Refuse(Api::ERROR_NOT_PENDING_MEMBER, "This guild has just answered. It was a no.");
-        GetDeeds(*player, request.guild_id).appliedAt = 0;
-        reply.replace.present = true;
-        reply.replace.guild_list = UpdateGuilds(game, *player);
-        reply.replace.guild_data = GetGuild(*player, request.guild_id).data;
-    });
+    game.On<ApiGuildParticipate>(
+        [&game](Player* player, const ApiGuildParticipate::Request& request, ApiGuildParticipate::Response& reply) {
+            using Api = ApiGuildParticipate;
+            const Guild guild = Check<Api>(*player, request.guild_id);
+            if (guild.data.member_status != OutSide)
+                Refuse(Api::ERROR_DUPLICATE_GUILD, "You are in this guild already, or it has yet to answer.");
+            if (IsFull(guild)) Refuse(Api::ERROR_GUILD_MEMBER_FULL, "All chairs are taken.");
+            if (IsBeingMatched(*player, request.guild_id))
+                Refuse(Api::ERROR_ROD_IS_MATCHING, "The League is matching your guild. Try again when that is done.");
+            if (int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
+            GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
+            const auto follows = [&](uint32_t leader) {
+                return std::ranges::count(player->friends, leader) || std::ranges::count(player->followed, leader);
+            };
+            const bool isFollower = guild.data.auto_accept == FollowAccept && follows(guild.members.at(0));
+            if (guild.data.auto_accept == AutoAccept || isFollower) {
+                Join(deeds, Now());
+            } else if (guild.data.member_pending_count >= GetLimit(GUILDCONSTANT::MemberPendingMax)) {
+                Refuse(Api::ERROR_GUILD_MEMBER_PENDING_FULL, "Too many people want to join. Try another guild.");
+            } else {
+                deeds.appliedAt = Now();
+            }
+            reply.replace.present = true;
+            reply.replace.guild_list = UpdateGuilds(game, *player);
+            reply.replace.guild_data = GetGuild(*player, request.guild_id).data;
+            reply.replace.mission_board_notice = GetMissionNotice(*player);
+        });
+    game.On<ApiGuildParticipatecancel>(
+        [&game](Player* player, const ApiGuildParticipatecancel::Request& request, ApiGuildParticipatecancel::Response& reply) {
+            using Api = ApiGuildParticipatecancel;
+            UpdateGuilds(game, *player);
+            const Guild guild = Check<Api>(*player, request.guild_id);
+            if (IsInside(guild.data)) throw Refusal{Api::ERROR_APPROVED_MEMBER, LeftToCaller, "$(GuildName) took you in meanwhile!", 6918};
+            if (guild.data.member_status != Pending) Refuse(Api::ERROR_NOT_PENDING_MEMBER, "This guild has just answered. It was a no.");
+            GetDeeds(*player, request.guild_id).appliedAt = 0;
+            reply.replace.present = true;
+            reply.replace.guild_list = UpdateGuilds(game, *player);
+            reply.replace.guild_data = GetGuild(*player, request.guild_id).data;
+        });
     game.On<ApiGuildLeave>([&game](Player* player, const ApiGuildLeave::Request& request, ApiGuildLeave::Response& reply) {
         using Api = ApiGuildLeave;
         const Guild guild = Check<Api>(*player, request.guild_id);
-        if (guild.data.member_status == Leader) Refuse(Api::ERROR_TARGET_IS_LEADER, "You lead this guild. Give the lead to somebody else first.");
+        if (guild.data.member_status == Leader)
+            Refuse(Api::ERROR_TARGET_IS_LEADER, "You lead this guild. Give the lead to somebody else first.");
         if (guild.data.member_status != Member) Refuse(Api::ERROR_GUILD_MEMBER_EMPTY, "You are not in this guild.");
         RefuseAtWar<Api>(*player, request.guild_id);
         Leave(game, *player, GetDeeds(*player, request.guild_id));
@@ -576,15 +610,17 @@ static const Feature guilds([](Game& game) {
             for (uint32_t number : guild.members) reply.replace.guild_member_list.push_back(tell(number));
         else reply.replace.guild_member_list = TellPage<NwoGuildMember>(guild.members, request.page_number, tell);
     });
-    game.On<ApiGuildParticipatependinglist>([](Player* player, const ApiGuildParticipatependinglist::Request& request, ApiGuildParticipatependinglist::Response& reply) {
-        const Guild guild = Check<ApiGuildParticipatependinglist>(*player, request.guild_id);
-        reply.replace.present = true;
-        reply.replace.guild_participate_pending_list = TellApplicants(guild, request.page_number);
-        reply.replace.guild_participate_pending_count = int32_t(guild.applicants.size());
-        reply.replace.guild_member_count = int32_t(guild.members.size());
-    });
+    game.On<ApiGuildParticipatependinglist>(
+        [](Player* player, const ApiGuildParticipatependinglist::Request& request, ApiGuildParticipatependinglist::Response& reply) {
+            const Guild guild = Check<ApiGuildParticipatependinglist>(*player, request.guild_id);
+            reply.replace.present = true;
+            reply.replace.guild_participate_pending_list = TellApplicants(guild, request.page_number);
+            reply.replace.guild_participate_pending_count = int32_t(guild.applicants.size());
+            reply.replace.guild_member_count = int32_t(guild.members.size());
+        });
     // Who is meant has applied; nothing: everybody.
-    auto answer = [&game]<class Api>(Player& player, int32_t id, std::optional<int32_t> who, bool isWelcome, Api*, typename Api::Response& reply) {
+    auto answer = [&game]<class Api>(Player& player, int32_t id, std::optional<int32_t> who, bool isWelcome, Api*,
+                                     typename Api::Response& reply) {
         const Guild guild = Check<Api>(player, id);
         GuildDeeds& deeds = GetDeeds(player, id);
         bool isFound = false;
@@ -601,33 +637,42 @@ static const Feature guilds([](Game& game) {
         reply.replace.guild_participate_pending_list = TellApplicants(now, 0);
         reply.replace.guild_participate_pending_count = int32_t(now.applicants.size());
     };
-    game.On<ApiGuildParticipateaccept>([answer](Player* player, const ApiGuildParticipateaccept::Request& request, ApiGuildParticipateaccept::Response& reply) {
-        if (IsFull(GetGuild(*player, request.guild_id))) Refuse(ApiGuildParticipateaccept::ERROR_GUILD_MEMBER_FULL, "Your guild has no free places.");
-        if (IsBeingMatched(*player, request.guild_id)) Refuse(ApiGuildParticipateaccept::ERROR_ROD_IS_MATCHING, "The League is matching your guild. Try again when that is done.");
-        answer(*player, request.guild_id, request.pending_user_id, true, static_cast<ApiGuildParticipateaccept*>(nullptr), reply);
-    });
-    game.On<ApiGuildParticipatereject>([answer](Player* player, const ApiGuildParticipatereject::Request& request, ApiGuildParticipatereject::Response& reply) {
-        answer(*player, request.guild_id, request.pending_user_id, false, static_cast<ApiGuildParticipatereject*>(nullptr), reply);
-    });
-    game.On<ApiGuildParticipatebulkreject>([answer](Player* player, const ApiGuildParticipatebulkreject::Request& request, ApiGuildParticipatebulkreject::Response& reply) {
-        answer(*player, request.guild_id, {}, false, static_cast<ApiGuildParticipatebulkreject*>(nullptr), reply);
-    });
+    game.On<ApiGuildParticipateaccept>(
+        [answer](Player* player, const ApiGuildParticipateaccept::Request& request, ApiGuildParticipateaccept::Response& reply) {
+            if (IsFull(GetGuild(*player, request.guild_id)))
+                Refuse(ApiGuildParticipateaccept::ERROR_GUILD_MEMBER_FULL, "Your guild has no free places.");
+            if (IsBeingMatched(*player, request.guild_id))
+                Refuse(ApiGuildParticipateaccept::ERROR_ROD_IS_MATCHING, "The League is matching your guild. Try again when that is done.");
+            answer(*player, request.guild_id, request.pending_user_id, true, static_cast<ApiGuildParticipateaccept*>(nullptr), reply);
+        });
+    game.On<ApiGuildParticipatereject>(
+        [answer](Player* player, const ApiGuildParticipatereject::Request& request, ApiGuildParticipatereject::Response& reply) {
+            answer(*player, request.guild_id, request.pending_user_id, false, static_cast<ApiGuildParticipatereject*>(nullptr), reply);
+        });
+    game.On<ApiGuildParticipatebulkreject>(
+        [answer](Player* player, const ApiGuildParticipatebulkreject::Request& request, ApiGuildParticipatebulkreject::Response& reply) {
+            answer(*player, request.guild_id, {}, false, static_cast<ApiGuildParticipatebulkreject*>(nullptr), reply);
+        });
     game.On<ApiGuildExpel>([&game](Player* player, const ApiGuildExpel::Request& request, ApiGuildExpel::Response& reply) {
         const Guild guild = Check<ApiGuildExpel>(*player, request.guild_id);
         const auto who = uint32_t(request.member_user_id);
-        if (who == Self(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildExpel::ERROR_NOT_MEMBER, "They have left already.");
+        if (who == Self(*player) || std::ranges::count(guild.members, who) == 0)
+            Refuse(ApiGuildExpel::ERROR_NOT_MEMBER, "They have left already.");
         RefuseAtWar<ApiGuildExpel>(*player, request.guild_id);
         GetDeeds(*player, request.guild_id).refused.push_back(who);
         UpdateGuilds(game, *player);
         const Guild now = GetGuild(*player, request.guild_id);
         reply.replace.present = true;
-        reply.replace.guild_member_list = TellPage<NwoGuildMember>(now.members, 0, [&](uint32_t number) { return TellMember(*player, now, number); });
+        reply.replace.guild_member_list =
+            TellPage<NwoGuildMember>(now.members, 0, [&](uint32_t number) { return TellMember(*player, now, number); });
         reply.replace.guild_member_count = int32_t(now.members.size());
     });
-    game.On<ApiGuildDelegateleader>([&game](Player* player, const ApiGuildDelegateleader::Request& request, ApiGuildDelegateleader::Response& reply) {
+    game.On<ApiGuildDelegateleader>([&game](Player* player, const ApiGuildDelegateleader::Request& request,
+                                            ApiGuildDelegateleader::Response& reply) {
         const Guild guild = Check<ApiGuildDelegateleader>(*player, request.guild_id);
         const auto who = uint32_t(request.new_leader_user_id);
-        if (who == Self(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildDelegateleader::ERROR_NOT_MEMBER, "They have left the guild.");
+        if (who == Self(*player) || std::ranges::count(guild.members, who) == 0)
+            Refuse(ApiGuildDelegateleader::ERROR_NOT_MEMBER, "They have left the guild.");
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         Settle(*player, deeds);
         // Whoever is still there stays.
@@ -637,7 +682,8 @@ static const Feature guilds([](Game& game) {
         UpdateGuilds(game, *player);
         const Guild now = GetGuild(*player, request.guild_id);
         reply.replace.present = true;
-        reply.replace.guild_member_list = TellPage<NwoGuildMember>(now.members, 0, [&](uint32_t number) { return TellMember(*player, now, number); });
+        reply.replace.guild_member_list =
+            TellPage<NwoGuildMember>(now.members, 0, [&](uint32_t number) { return TellMember(*player, now, number); });
         reply.replace.guild_member_count = int32_t(now.members.size());
         reply.replace.guild_data = now.data;
     });
@@ -646,7 +692,8 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildReceivemorvarescue>([](Player* player, const ApiGuildReceivemorvarescue::Request& request, ResponseCore&) {
         using Api = ApiGuildReceivemorvarescue;
         if (!IsInside(GetGuild(*player, int32_t(request.guild_id)).data)) Refuse(Api::ERROR_NOT_MEMBER, "You are not in this guild.");
-        if (!std::ranges::count(player->state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid)) Refuse(Api::ERROR_OUT_OF_TERM_EVENT, "Raids are not open to you yet. Your story leads there.");
+        if (!std::ranges::count(player->state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid))
+            Refuse(Api::ERROR_OUT_OF_TERM_EVENT, "Raids are not open to you yet. Your story leads there.");
         const std::vector<RaidEntry> calls = GetCalls(*player);
         const auto call = std::ranges::find(calls, int32_t(request.morva_id), &RaidEntry::id);
         if (call == calls.end()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");

@@ -1,6 +1,6 @@
 // What the home screen asks for: news and mission boards.
-#include "net/api/Board.h"
 #include "net/api/Home.h"
+#include "net/api/Board.h"
 #include "sample/Courses.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
@@ -117,7 +117,8 @@ int64_t GetReturnEnd(const Player& player) { return GetReturn(player) + 2 * Week
 
 const Accomplished* FindAccomplished(const Player& player, const Mission& mission) {
     const auto& known = boards(player).missions;
-    auto one = std::ranges::find_if(known, [&](const Accomplished& one) { return one.uid == GetUid(mission) && one.at >= GetStart(player, mission); });
+    auto one = std::ranges::find_if(
+        known, [&](const Accomplished& one) { return one.uid == GetUid(mission) && one.at >= GetStart(player, mission); });
     return one == known.end() ? nullptr : &*one;
 }
 
@@ -150,7 +151,9 @@ bool IsOpen(const Player& player, const Mission& mission) {
     return GetType(mission.group) != Limited || player.state.user_data.rank >= Row(Accessor::Quest, LastTent).requiredPlayerRank;
 }
 
-bool IsHidden(const Player& player, const Mission& mission) { return mission.group == SecondWeek && boards(player).shownAt < GetStart(player, mission); }
+bool IsHidden(const Player& player, const Mission& mission) {
+    return mission.group == SecondWeek && boards(player).shownAt < GetStart(player, mission);
+}
 
 std::string Write(const Mission& mission) {
     std::string text = mission.text;
@@ -165,7 +168,8 @@ void RewardMissions(Player& player) {
         std::vector<Accomplished>& known = boards(player).missions;
         std::erase_if(known, [&](const Accomplished& one) { return one.uid == GetUid(mission); });
         known.push_back({GetUid(mission), Now()});
-        SendPresent(player, mission.item, mission.num, mission.id ? "Mission: " + Write(mission) + "." : "Every mission of the board is done.");
+        SendPresent(player, mission.item, mission.num,
+                    mission.id ? "Mission: " + Write(mission) + "." : "Every mission of the board is done.");
     }
 }
 
@@ -176,7 +180,8 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
     for (const Mission& mission : Missions) {
         if (!IsOpen(player, mission)) continue;
         NwoBoardMissionNotice& board = notices[GetType(mission.group)];
-        const bool isChosen = board.is_display_board_mission || (board.group_id && board.board_mission_progress < board.board_mission_threshold);
+        const bool isChosen =
+            board.is_display_board_mission || (board.group_id && board.board_mission_progress < board.board_mission_threshold);
         if (board.group_id != mission.group && !isChosen) {
             board.group_id = mission.group;
             std::tie(board.board_mission_progress, board.board_mission_threshold) = CountGroup(player, mission.group);
@@ -246,7 +251,8 @@ void TellNews(const Game& game, Player& player, Reply& reply) {
     if (reply.rod.present) Advertise(reply.banner_list, game.server, "banner-league", ToLeague, Now() + Week);
     const size_t modes = reply.banner_list.size();
     AdvertiseEvents(game.server, player, reply.special_quest_list, reply.banner_list);
-    if (reply.banner_list.size() == modes) reply.special_quest_list = nullptr;  // before they have seen the quests, the menu calls nobody to one that is still shut
+    if (reply.banner_list.size() == modes)
+        reply.special_quest_list = nullptr;  // before they have seen the quests, the menu calls nobody to one that is still shut
     reply.global_menu_banner_list = reply.banner_list;
     FillBoards(game.server, player, reply.board_mission_notice_list);
     reply.boost_list = GetCampaigns(Now());
@@ -285,32 +291,34 @@ static const Feature home([](Game& game) {
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());
     });
-    game.On<ApiBoardCurrentinfo>([&game](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
-        if (request.board_type < 0 || uint32_t(request.board_type) > Limited) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (request.board_type == int32_t(Comeback) && GetReturnEnd(*player) <= Now()) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
-        List<NwoBoardMissionNotice> notices;
-        FillBoards(game.server, *player, notices);
-        reply.replace.present = reply.replace.board_mission_list.present = true;
-        for (const Mission& mission : Missions) {
-            if (GetType(mission.group) != uint32_t(request.board_type)) continue;
-            NwoBoardMission& record = reply.replace.board_mission_list.emplace_back();
-            record.uid = GetUid(mission);
-            record.group_id = mission.group;
-            record.mission_id = mission.id;
-            record.message_str = Write(mission);
-            const auto [done, all] = CountGroup(*player, mission.group);
-            record.target_value = mission.id ? mission.target : all;
-            record.translation = mission.way;
-            record.reward_item_id = mission.item;
-            record.reward_item_num = mission.num;
-            record.progress = mission.id ? GetProgress(*player, mission) : done;
-            record.is_new = IsNew(*player, mission);
-            record.start_date = GetStart(*player, mission);
-            record.hidden_flag = IsHidden(*player, mission);
-            record.end_date = notices[size_t(request.board_type)].end_date;
-            if (record.progress >= record.target_value) record.state = Received;
-        }
-    });
+    game.On<ApiBoardCurrentinfo>(
+        [&game](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
+            if (request.board_type < 0 || uint32_t(request.board_type) > Limited) throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (request.board_type == int32_t(Comeback) && GetReturnEnd(*player) <= Now())
+                throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
+            List<NwoBoardMissionNotice> notices;
+            FillBoards(game.server, *player, notices);
+            reply.replace.present = reply.replace.board_mission_list.present = true;
+            for (const Mission& mission : Missions) {
+                if (GetType(mission.group) != uint32_t(request.board_type)) continue;
+                NwoBoardMission& record = reply.replace.board_mission_list.emplace_back();
+                record.uid = GetUid(mission);
+                record.group_id = mission.group;
+                record.mission_id = mission.id;
+                record.message_str = Write(mission);
+                const auto [done, all] = CountGroup(*player, mission.group);
+                record.target_value = mission.id ? mission.target : all;
+                record.translation = mission.way;
+                record.reward_item_id = mission.item;
+                record.reward_item_num = mission.num;
+                record.progress = mission.id ? GetProgress(*player, mission) : done;
+                record.is_new = IsNew(*player, mission);
+                record.start_date = GetStart(*player, mission);
+                record.hidden_flag = IsHidden(*player, mission);
+                record.end_date = notices[size_t(request.board_type)].end_date;
+                if (record.progress >= record.target_value) record.state = Received;
+            }
+        });
     game.On<ApiBoardConfirmed>([](Player* player, const ApiBoardConfirmed::Request& request, ResponseCore&) {
         for (uint32_t uid : request.board_mission_ids) {
             auto& known = boards(*player).missions;
@@ -322,7 +330,8 @@ static const Feature home([](Game& game) {
     game.On<ApiBoardHiddenrelease>([](Player* player, const ApiBoardHiddenrelease::Request& request, ResponseCore&) {
         for (uint32_t uid : request.board_mission_ids) {
             const auto mission = std::ranges::find(Missions, uid, GetUid);
-            if (mission == std::end(Missions) || !IsHidden(*player, *mission) || GetStart(*player, *mission) > Now()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (mission == std::end(Missions) || !IsHidden(*player, *mission) || GetStart(*player, *mission) > Now())
+                throw Refusal{ApiCore::ERROR_VALIDATION};
         }
         if (!request.board_mission_ids.empty()) boards(*player).shownAt = Now();
     });

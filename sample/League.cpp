@@ -13,9 +13,11 @@ namespace Orvane::Sample {
 static void KeepFlags(LeagueDeeds& deeds, uint32_t event) {
     const std::vector<uint32_t> flags = GetFlags(event);
     NwoRodPartyBase& parties = deeds.parties;
-    for (const auto& [own, other] : {std::pair(&parties.attack_party_bonus, &parties.defense_party_bonus), {&parties.defense_party_bonus, &parties.attack_party_bonus}})
+    for (const auto& [own, other] : {std::pair(&parties.attack_party_bonus, &parties.defense_party_bonus),
+                                     {&parties.defense_party_bonus, &parties.attack_party_bonus}})
         if (std::ranges::count(flags, *own) == 0)
-            if (const auto free = std::ranges::find_if(flags, [&](uint32_t flag) { return flag != *other; }); free != flags.end()) *own = *free;
+            if (const auto free = std::ranges::find_if(flags, [&](uint32_t flag) { return flag != *other; }); free != flags.end())
+                *own = *free;
 }
 
 // Parties go into a match as they stand when the guilds are matched: what changes later counts in the next one. Whoever was away
@@ -32,15 +34,26 @@ LeagueDeeds& EnterMatches(Player& player) {
     const Phase now = GetLeaguePhase();
     KeepFlags(deeds, GetEvent(now.season));
     // Earlier versions entered whoever begins with a guild before they belonged to it: it went into the match without them.
-    std::erase_if(deeds.entries, [&](const LeagueEntry& entry) { return !entry.team.empty() && !std::ranges::count(entry.team, Self(player)); });
-    const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation), known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
+    std::erase_if(deeds.entries,
+                  [&](const LeagueEntry& entry) { return !entry.team.empty() && !std::ranges::count(entry.team, Self(player)); });
+    const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation),
+                  known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
     for (int64_t schedule = std::max(known, last - Seen) + 1; schedule <= last; ++schedule) {
         const int64_t matching = GetMatchPhases(schedule).at(0).end;
         // Whoever begins with a guild has been in it for long, but that is known only when the tutorial is over.
-        const bool isMember = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt && known.joinedAt <= matching; });
+        const bool isMember = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) {
+            return known.guild == guild && known.joinedAt && known.joinedAt <= matching;
+        });
         if (!isMember || !TakesPart(player, guild, schedule)) continue;
         player.UpdateStrengths();
-        deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
+        deeds.entries.push_back({schedule,
+                                 guild,
+                                 GetTeam(player, guild, matching, true),
+                                 MakeOwnLeagueParty(player, true),
+                                 MakeOwnLeagueParty(player, false),
+                                 {},
+                                 {},
+                                 deeds.priorities});
         deeds.isPracticeOver |= !std::exchange(deeds.practised, {}).empty();
         deeds.practices = 0;
         deeds.isPractising = false;
@@ -57,7 +70,9 @@ LeagueDeeds& EnterMatches(Player& player) {
     return deeds;
 }
 
-static int32_t TellPhase(const Phase& phase) { return phase.kind == Phase::Preparation ? 1 : phase.kind == Phase::Matching ? 2 : phase.kind == Phase::Battle ? 3 : 4; }
+static int32_t TellPhase(const Phase& phase) {
+    return phase.kind == Phase::Preparation ? 1 : phase.kind == Phase::Matching ? 2 : phase.kind == Phase::Battle ? 3 : 4;
+}
 
 Maybe<NwoRodNotice> GetLeagueNotice(const Player& player) {
     constexpr int32_t OpensAt = 15;
@@ -75,7 +90,8 @@ bool IsBeingMatched(const Player& player, int32_t guild) { return GetLeaguePhase
 static const Feature league([](Game& game) {
     game.atLogin.push_back([](Player& player) {
         for (LeagueEntry& entry : leagueDeeds(player).entries)
-            if (entry.result == LeagueEntry::Told) entry.result = entry.guild == GetOwnGuild(player) ? LeagueEntry::Missed : LeagueEntry::None;
+            if (entry.result == LeagueEntry::Told)
+                entry.result = entry.guild == GetOwnGuild(player) ? LeagueEntry::Missed : LeagueEntry::None;
         const NwoRodPartyBase& parties = leagueDeeds(player).parties;
         const bool hasGuild = GetOwnGuild(player) != 0;
         player.state.using_party_number_rod_attack = hasGuild ? parties.attack_party_number : 0;
@@ -90,8 +106,12 @@ static const Feature league([](Game& game) {
         const std::vector<Phase> phases = GetMatchPhases(schedule);
         auto& replace = reply.replace;
         replace.present = replace.event_info.present = true;
-        replace.event_info = NwoRodEventInfo{.event_id = GetEvent(now.season), .schedule_id = uint32_t(schedule), .event_state = TellPhase(now),
-                                             .state_finished_at = now.end, .start_date = phases.front().start, .end_date = phases.back().end,
+        replace.event_info = NwoRodEventInfo{.event_id = GetEvent(now.season),
+                                             .schedule_id = uint32_t(schedule),
+                                             .event_state = TellPhase(now),
+                                             .state_finished_at = now.end,
+                                             .start_date = phases.front().start,
+                                             .end_date = phases.back().end,
                                              .bonus_change_date = GetPhases(Mode::League, now.season).back().end,
                                              .season_battle_number = uint32_t(now.season)};
         TellSeason(*player, replace);
@@ -108,7 +128,8 @@ static const Feature league([](Game& game) {
         replace.special_character_base_id_list.present = true;
         for (const NwoEventCharacter& event : GetFavourites()) {
             replace.special_character_expose_date = event.start_date;
-            replace.special_character_base_id_list.insert(replace.special_character_base_id_list.end(), event.character_base_list.begin(), event.character_base_list.end());
+            replace.special_character_base_id_list.insert(replace.special_character_base_id_list.end(), event.character_base_list.begin(),
+                                                          event.character_base_list.end());
         }
         const int32_t guild = GetOwnGuild(*player);
         if (!guild) return;
@@ -119,7 +140,8 @@ static const Feature league([](Game& game) {
         const bool isFound = now.kind == Phase::Matching && Now() >= (now.start + now.end) / 2;  // the search takes a while
         const bool isMatched = isFound || now.kind == Phase::Battle || now.kind == Phase::Counting;
         const int32_t rival = GetRival(schedule, guild);
-        if (isMatched && TakesPart(*player, guild)) replace.opponent_guild_info = TellInfo(*player, FindGuild(RankRival(*player, places, rival, schedule), rival));
+        if (isMatched && TakesPart(*player, guild))
+            replace.opponent_guild_info = TellInfo(*player, FindGuild(RankRival(*player, places, rival, schedule), rival));
     });
     game.On<ApiRodPartyset>([](Player* player, const ApiRodPartyset::Request& request, ApiRodPartyset::Response& reply) {
         using Api = ApiRodPartyset;
@@ -129,13 +151,16 @@ static const Feature league([](Game& game) {
             if (!party) Refuse(Api::ERROR_NONEEXIST_PARTY_NUMBER, "This party does not exist.");
             return *party;
         };
-        if (wanted.attack_party_number == wanted.defense_party_number) Refuse(Api::ERROR_DUPLICATED_PARTY_NUMBER, "Nobody defends with the party that attacks.");
+        if (wanted.attack_party_number == wanted.defense_party_number)
+            Refuse(Api::ERROR_DUPLICATED_PARTY_NUMBER, "Nobody defends with the party that attacks.");
         NwoParty &attack = find(wanted.attack_party_number), &defense = find(wanted.defense_party_number);
-        if (wanted.attack_party_bonus && wanted.attack_party_bonus == wanted.defense_party_bonus) Refuse(Api::ERROR_DUPLICATED_BONUS, "One flag cannot stand in two places.");
+        if (wanted.attack_party_bonus && wanted.attack_party_bonus == wanted.defense_party_bonus)
+            Refuse(Api::ERROR_DUPLICATED_BONUS, "One flag cannot stand in two places.");
         LeagueDeeds& deeds = EnterMatches(*player);
         deeds.parties = wanted;
         deeds.parties.valid_attack_party = CountUnits(MakeOwnLeagueParty(*player, true)) > 0;
-        for (const auto& [party, side] : {std::pair(&attack, request.attack_party_start_side_priority), {&defense, request.defense_party_start_side_priority}})
+        for (const auto& [party, side] :
+             {std::pair(&attack, request.attack_party_start_side_priority), {&defense, request.defense_party_start_side_priority}})
             if (side == 1 || side == 2) party->side_priority = side;  // else as it is
         player->state.using_party_number_rod_attack = wanted.attack_party_number;
         player->state.using_party_number_rod_defence = wanted.defense_party_number;

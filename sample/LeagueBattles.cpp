@@ -25,7 +25,8 @@ static LeagueParty Settle(LeagueParty party, const NwoRodBattlePartyInfo& told, 
     return party;
 }
 
-std::pair<LeagueParty, LeagueParty> Settle(const LeagueParty& own, const LeagueParty& rival, int32_t resultType, Maybe<NwoRodBattleLog> log, int32_t key) {
+std::pair<LeagueParty, LeagueParty> Settle(const LeagueParty& own, const LeagueParty& rival, int32_t resultType, Maybe<NwoRodBattleLog> log,
+                                           int32_t key) {
     constexpr int32_t Win = 0, Defeat = 2;
     if (log.present) Battle::FinishLog::Decrypt(log, key);
     return {Settle(own, log.own_party_info, resultType == Defeat), Settle(rival, log.opponent_party_info, resultType == Win)};
@@ -42,7 +43,8 @@ static const Feature leagueBattles([](Game& game) {
         LeagueDeeds& deeds = leagueDeeds(*player);
         const int64_t schedule = GetSchedule(GetLeaguePhase());
         LeagueEntry* entry = FindEntry(deeds, schedule);
-        if (!entry || entry->guild != guild) Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "You joined after the guilds had been matched.\nThe next match is yours, too.");
+        if (!entry || entry->guild != guild)
+            Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "You joined after the guilds had been matched.\nThe next match is yours, too.");
         LeagueMatch match = GetMatch(*player, schedule, guild, Now());
         const LeagueMember &target = FindMember(match.rival, request.target_user_id), &self = FindMember(match.own, Self(*player));
         if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
@@ -72,31 +74,35 @@ static const Feature leagueBattles([](Game& game) {
         LeagueDeeds& deeds = EnterMatches(player);
         const auto battle = player.End(BattleType::Rod, opponent);
         LeagueEntry* entry = FindEntry(deeds, deeds.foughtIn);
-        if (!battle || !entry || entry->schedule <= deeds.told) Refuse(ApiRodBattlefinish::ERROR_TIME_LIMIT_EXPIRED, "This battle is over already.");
+        if (!battle || !entry || entry->schedule <= deeds.told)
+            Refuse(ApiRodBattlefinish::ERROR_TIME_LIMIT_EXPIRED, "This battle is over already.");
         if (!entry->duels.empty()) entry->duels.back().end = std::min(entry->duels.back().end, Now());
         const std::vector<Phase> phases = GetMatchPhases(entry->schedule);
         return Attack{*battle, *entry, std::min(Now(), std::ranges::find(phases, Phase::Battle, &Phase::kind)->end - 1)};
     };
-    game.On<ApiRodBattlefinish>([endAttack](Player* player, const ApiRodBattlefinish::Request& request, ApiRodBattlefinish::Response& reply) {
-        const int32_t guild = CheckGuild<ApiRodBattlefinish>(*player);
-        const auto [battle, entry, time] = endAttack(*player, uint32_t(request.opponent_user_id));
-        if (entry.guild != guild) throw Refusal{ApiCore::ERROR_VALIDATION};
-        const int64_t schedule = entry.schedule;
-        LeagueMatch before = GetMatch(*player, schedule, guild, time);
-        const LeagueMember target = FindMember(before.rival, battle.id), self = FindMember(before.own, Self(*player));
-        constexpr int32_t Drawn = 1;  // whoever withdraws takes everybody home who still stands
-        const auto [own, rival] = Settle(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
-        Count(*player, ACHIEVEMENTCATEGORY::RodBattleAttackGroup);
-        entry.strikes.push_back({time, battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds, rival.wounds, own.elements, rival.elements});
-        LeagueMatch after = GetMatch(*player, schedule, guild, time);
-        auto& replace = reply.replace;
-        replace.present = true;
-        replace.defeat_count = replace.attack_point = uint32_t(self.felled);
-        replace.defeat_count_add = replace.attack_point_add = uint32_t(FindMember(after.own, Self(*player)).felled - self.felled);
-        TellPay(*player, entry, time, replace);
-        replace.opponent_member_info = TellMember(*player, schedule, FindMember(after.rival, battle.id), 0);
-        AddExperienceLater(*player, 10 + player->state.user_data.rank / 2, leagueDeeds(*player).parties.attack_party_number);
-    });
+    game.On<ApiRodBattlefinish>(
+        [endAttack](Player* player, const ApiRodBattlefinish::Request& request, ApiRodBattlefinish::Response& reply) {
+            const int32_t guild = CheckGuild<ApiRodBattlefinish>(*player);
+            const auto [battle, entry, time] = endAttack(*player, uint32_t(request.opponent_user_id));
+            if (entry.guild != guild) throw Refusal{ApiCore::ERROR_VALIDATION};
+            const int64_t schedule = entry.schedule;
+            LeagueMatch before = GetMatch(*player, schedule, guild, time);
+            const LeagueMember target = FindMember(before.rival, battle.id), self = FindMember(before.own, Self(*player));
+            constexpr int32_t Drawn = 1;  // whoever withdraws takes everybody home who still stands
+            const auto [own, rival] =
+                Settle(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
+            Count(*player, ACHIEVEMENTCATEGORY::RodBattleAttackGroup);
+            entry.strikes.push_back({time, battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds,
+                                     rival.wounds, own.elements, rival.elements});
+            LeagueMatch after = GetMatch(*player, schedule, guild, time);
+            auto& replace = reply.replace;
+            replace.present = true;
+            replace.defeat_count = replace.attack_point = uint32_t(self.felled);
+            replace.defeat_count_add = replace.attack_point_add = uint32_t(FindMember(after.own, Self(*player)).felled - self.felled);
+            TellPay(*player, entry, time, replace);
+            replace.opponent_member_info = TellMember(*player, schedule, FindMember(after.rival, battle.id), 0);
+            AddExperienceLater(*player, 10 + player->state.user_data.rank / 2, leagueDeeds(*player).parties.attack_party_number);
+        });
     game.On<ApiRodBattleretire>([endAttack](Player* player, const ApiRodBattleretire::Request& request, ResponseCore&) {
         const Attack attack = endAttack(*player, uint32_t(request.opponent_user_id));
         attack.entry.strikes.push_back({.time = attack.time, .target = attack.battle.id});

@@ -1,8 +1,8 @@
 // A match of the guild league, worked out from the clock, its people and what the player has done, and the guilds' places that
 // follow from all matches.
+#include "sample/LeagueMatch.h"
 #include "sample/Courses.h"
 #include "sample/GuildWar.h"
-#include "sample/LeagueMatch.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Rod.h"
@@ -48,7 +48,9 @@ int32_t GetOwnGuild(const Player& player) {
 }
 
 int32_t CountUnits(const NwoRodParty& party) {
-    auto count = [](const List<NwoRodPartyMember>& side) { return int32_t(std::ranges::count_if(side, [](const NwoRodPartyMember& member) { return member.character.present; })); };
+    auto count = [](const List<NwoRodPartyMember>& side) {
+        return int32_t(std::ranges::count_if(side, [](const NwoRodPartyMember& member) { return member.character.present; }));
+    };
     return count(party.law) + count(party.chaos);
 }
 
@@ -74,7 +76,8 @@ NwoRodParty ToLeagueParty(const NwoAntParty& source) {
             told.hp = -1;  // unhurt
             // What symbols are worth on the courses alone does not count here.
             for (const NwoSymbol* symbol : {&member.weapon_symbol, &member.soul_symbol})
-                if (symbol->strength_value_list.size() > 1) party.symbol_strength_value -= symbol->strength_value_list[1] - symbol->strength_value_list[0];
+                if (symbol->strength_value_list.size() > 1)
+                    party.symbol_strength_value -= symbol->strength_value_list[1] - symbol->strength_value_list[0];
         }
     }
     party.strength_value = party.character_strength_value + party.symbol_strength_value + party.zenbel_strength_value;
@@ -133,8 +136,10 @@ LeagueGuild Gather(const Player& player, int32_t id, int64_t schedule) {
         if (number != Self(player)) {
             guild.members.push_back({.number = number, .strength = GetWarStrength(player, 0, number), .attack = {}, .defense = {}});
         } else {
-            const NwoRodParty attack = entry ? entry->attack : MakeOwnLeagueParty(player, true), defense = entry ? entry->defense : MakeOwnLeagueParty(player, false);
-            guild.members.push_back({.number = number, .strength = defense.strength_value, .attack = {CountUnits(attack)}, .defense = {CountUnits(defense)}});
+            const NwoRodParty attack = entry ? entry->attack : MakeOwnLeagueParty(player, true),
+                              defense = entry ? entry->defense : MakeOwnLeagueParty(player, false);
+            guild.members.push_back(
+                {.number = number, .strength = defense.strength_value, .attack = {CountUnits(attack)}, .defense = {CountUnits(defense)}});
         }
     }
     return guild;
@@ -151,14 +156,21 @@ static bool IsMirrored(const LeagueMatch& match) { return match.rival.id < match
 
 static Fight MakeFight(const Player& player, int64_t schedule, const Phase& battle, const LeagueMatch& match, const LeagueEntry* entry) {
     const bool isMirrored = IsMirrored(match);
-    Fight fight{.id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle.start, .end = battle.end, .revives = true};
+    Fight fight{
+        .id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle.start, .end = battle.end, .revives = true};
     if (entry)
-        for (const auto& [target, start, end] : entry->duels) fight.duels.push_back({.side = !isMirrored, .target = target, .start = start, .end = end});
+        for (const auto& [target, start, end] : entry->duels)
+            fight.duels.push_back({.side = !isMirrored, .target = target, .start = start, .end = end});
     for (const auto& [from, side] : {std::pair(&match.own, isMirrored), {&match.rival, !isMirrored}})
         for (const LeagueMember& member : from->members) {
-            fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = member.number == Self(player) ? 0 : Attacks, .isTarget = false});
+            fight.sides[side].push_back({.number = member.number,
+                                         .strength = member.strength,
+                                         .strikes = member.number == Self(player) ? 0 : Attacks,
+                                         .isTarget = false});
             const int32_t* order = entry && from == &match.own ? entry->priorities.Find(member.number) : nullptr;
-            if (member.defense.size) fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = 0, .order = order ? *order : 0});
+            if (member.defense.size)
+                fight.sides[side].push_back(
+                    {.number = member.number, .strength = member.strength, .strikes = 0, .order = order ? *order : 0});
         }
     return fight;
 }
@@ -174,19 +186,27 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
     std::vector<Blow> own;
     if (entry)
         for (const LeagueStrike& strike : entry->strikes)
-            own.push_back({.time = strike.time, .side = isMirrored, .striker = Self(player), .target = strike.target, .damage = strike.damage, .cost = strike.cost});
+            own.push_back({.time = strike.time,
+                           .side = isMirrored,
+                           .striker = Self(player),
+                           .target = strike.target,
+                           .damage = strike.damage,
+                           .cost = strike.cost});
     constexpr int64_t BeforeBlow = 180;
-    for (Blow blow : GetBlows(MakeFight(player, schedule, *battle, match, entry), own, std::min(time, battle->end - BeforeBlow) + BeforeBlow)) {
+    for (Blow blow :
+         GetBlows(MakeFight(player, schedule, *battle, match, entry), own, std::min(time, battle->end - BeforeBlow) + BeforeBlow)) {
         blow.side = blow.side != int32_t(isMirrored);
         LeagueGuild &attackers = blow.side == 0 ? match.own : match.rival, &defenders = blow.side == 0 ? match.rival : match.own;
-        const auto striker = std::ranges::find(attackers.members, blow.striker, &LeagueMember::number), target = std::ranges::find(defenders.members, blow.target, &LeagueMember::number);
+        const auto striker = std::ranges::find(attackers.members, blow.striker, &LeagueMember::number),
+                   target = std::ranges::find(defenders.members, blow.target, &LeagueMember::number);
         if (striker == attackers.members.end() || target == defenders.members.end()) continue;
         if (blow.time > time) {
             target->fightsUntil = blow.time;
             target->striker = blow.striker;
             continue;
         }
-        LeagueBlow& told = match.blows.emplace_back(LeagueBlow{.blow = blow, .attack = {striker->attack, {}}, .defense = {target->defense, {}}});
+        LeagueBlow& told =
+            match.blows.emplace_back(LeagueBlow{.blow = blow, .attack = {striker->attack, {}}, .defense = {target->defense, {}}});
         target->defense.health -= blow.damage;
         striker->attack.health -= blow.cost;
         if (entry && blow.striker == Self(player))
@@ -220,7 +240,9 @@ LeagueMember& FindMember(LeagueGuild& guild, uint32_t number) {
 
 int32_t GetGain(const LeagueMatch& match) {
     constexpr int32_t OfAPoint = 40, OfAVictory = 2000, OfADraw = 1000;
-    return int32_t(match.own.points) * OfAPoint + (match.own.points > match.rival.points ? OfAVictory : match.own.points == match.rival.points ? OfADraw : 0);
+    return int32_t(match.own.points) * OfAPoint + (match.own.points > match.rival.points    ? OfAVictory
+                                                   : match.own.points == match.rival.points ? OfADraw
+                                                                                            : 0);
 }
 
 static const Player& Nobody() {
@@ -233,7 +255,8 @@ int32_t GetScore(const Player& player, int32_t guild, int64_t schedule, Ranking 
     constexpr int64_t Counted = 8;
     const LeagueDeeds& deeds = leagueDeeds(player);
     auto getGain = [&](int64_t match) {
-        if (const LeagueEntry* entry = FindEntry(deeds, match); entry && entry->guild == guild) return GetGain(GetMatch(player, match, guild, Forever));
+        if (const LeagueEntry* entry = FindEntry(deeds, match); entry && entry->guild == guild)
+            return GetGain(GetMatch(player, match, guild, Forever));
         for (const PastMatch& past : deeds.past)
             if (past.schedule == match && past.guild == guild) return past.gain;
         return guild > int32_t(Guilds) ? 0 : GetGain(GetMatch(Nobody(), match, guild, Forever));
@@ -256,7 +279,8 @@ std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedul
     if (known.size() > Most) known.clear();
     std::vector<Place>& all = known[{schedule, first, ranking}];
     if (all.empty()) {
-        for (int32_t guild = first; guild < first + GuildsOfAClass; ++guild) all.push_back({0, uint32_t(guild), GetScore(Nobody(), guild, schedule, ranking)});
+        for (int32_t guild = first; guild < first + GuildsOfAClass; ++guild)
+            all.push_back({0, uint32_t(guild), GetScore(Nobody(), guild, schedule, ranking)});
     }
     std::vector<Place> others = all;
     std::erase_if(others, [&](const Place& place) { return place.number == uint32_t(own); });
@@ -285,7 +309,8 @@ uint32_t GetLeague(int64_t score) {
 bool TakesPart(const Player& player, int32_t guild, int64_t schedule) {
     if (const LeagueEntry* entry = FindEntry(leagueDeeds(player), schedule); entry && entry->guild == guild) return true;
     const int64_t matching = GetMatchPhases(schedule).at(0).end;
-    return GetGuild(player, guild, std::min(Now(), matching)).members.size() >= Row(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value;
+    return GetGuild(player, guild, std::min(Now(), matching)).members.size() >=
+           Row(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value;
 }
 
 }  // namespace Orvane::Sample

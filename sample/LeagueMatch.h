@@ -163,7 +163,8 @@ void CheckAttack(const LeagueMember& attacker, const NwoRodParty& party, int32_t
 
 // --- sample/LeagueBattles.cpp
 // Both parties as they come home.
-std::pair<LeagueParty, LeagueParty> Settle(const LeagueParty& own, const LeagueParty& rival, int32_t resultType, Maybe<NwoRodBattleLog> log, int32_t key);
+std::pair<LeagueParty, LeagueParty> Settle(const LeagueParty& own, const LeagueParty& rival, int32_t resultType, Maybe<NwoRodBattleLog> log,
+                                           int32_t key);
 
 // --- sample/LeagueRewards.cpp
 List<NwoEventCharacter> GetFavourites();

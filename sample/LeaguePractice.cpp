@@ -45,7 +45,8 @@ static void TellPractice(const Player& player, int32_t guild, List<NwoRodGuildMe
 template <class Api>
 static LeagueMember& FindOpponent(LeagueGuild& practice, uint32_t number) {
     const auto found = std::ranges::find(practice.members, number, &LeagueMember::number);
-    if (found == practice.members.end() || !found->defense.size) Refuse(Api::ERROR_OPPONENT_PARTY_MODIFIED, "They no longer defend this guild.");
+    if (found == practice.members.end() || !found->defense.size)
+        Refuse(Api::ERROR_OPPONENT_PARTY_MODIFIED, "They no longer defend this guild.");
     return *found;
 }
 
@@ -66,21 +67,23 @@ static const Feature leaguePractice([](Game& game) {
         reply.replace.present = true;
         TellPractice(*player, guild, reply.replace.guild_member_list);
     });
-    game.On<ApiRodExercisebattlestart>([](Player* player, const ApiRodExercisebattlestart::Request& request, ApiRodExercisebattlestart::Response& reply) {
-        using Api = ApiRodExercisebattlestart;
-        LeagueGuild practice = GatherToPractise(*player, CheckGuild<Api>(*player));
-        const LeagueMember &target = FindOpponent<Api>(practice, request.target_user_id), &self = FindMember(practice, Self(*player));
-        if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
-        const NwoRodParty own = TellParty(*player, 0, self.number, self.attack, true);
-        CheckAttack<Api>(self, own, request.start_side_priority);
-        leagueDeeds(*player).isPractising = true;
-        reply.replace.present = true;
-        reply.replace.own_party = own;
-        reply.replace.own_party.start_side_priority = request.start_side_priority;
-        reply.replace.opponent_party = TellParty(*player, 0, target.number, target.defense, false);
-        reply.replace.encrypt_key = 1;  // nothing is won by it
-    });
-    game.On<ApiRodExercisebattlefinish>([](Player* player, const ApiRodExercisebattlefinish::Request& request, ApiRodExercisebattlefinish::Response& reply) {
+    game.On<ApiRodExercisebattlestart>(
+        [](Player* player, const ApiRodExercisebattlestart::Request& request, ApiRodExercisebattlestart::Response& reply) {
+            using Api = ApiRodExercisebattlestart;
+            LeagueGuild practice = GatherToPractise(*player, CheckGuild<Api>(*player));
+            const LeagueMember &target = FindOpponent<Api>(practice, request.target_user_id), &self = FindMember(practice, Self(*player));
+            if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
+            const NwoRodParty own = TellParty(*player, 0, self.number, self.attack, true);
+            CheckAttack<Api>(self, own, request.start_side_priority);
+            leagueDeeds(*player).isPractising = true;
+            reply.replace.present = true;
+            reply.replace.own_party = own;
+            reply.replace.own_party.start_side_priority = request.start_side_priority;
+            reply.replace.opponent_party = TellParty(*player, 0, target.number, target.defense, false);
+            reply.replace.encrypt_key = 1;  // nothing is won by it
+        });
+    game.On<ApiRodExercisebattlefinish>([](Player* player, const ApiRodExercisebattlefinish::Request& request,
+                                           ApiRodExercisebattlefinish::Response& reply) {
         using Api = ApiRodExercisebattlefinish;
         LeagueGuild practice = GatherToPractise(*player, CheckGuild<Api>(*player));
         LeagueMember& target = FindOpponent<Api>(practice, uint32_t(request.opponent_user_id));

@@ -88,7 +88,9 @@ NwoRodGuildInfo TellInfo(const Player& player, const Place& place) {
     info.rank = place.rank;
     info.score = int32_t(place.score);
     info.league = int32_t(GetLeague(place.score));
-    info.avator_character_id = leader == Self(player) ? GetPicture(player) : IsPerson(leader) ? int32_t(GetPerson(leader).units.at(0).unit) : 0;
+    info.avator_character_id = leader == Self(player) ? GetPicture(player)
+                               : IsPerson(leader)     ? int32_t(GetPerson(leader).units.at(0).unit)
+                                                      : 0;
     info.picture_id = guild.data.picture_id;
     info.frame_id = guild.data.frame_id;
     info.frame_param_1 = guild.data.frame_param_1;
@@ -153,11 +155,14 @@ static void TellNews(Game& game, Player& player) {
     const int64_t since = std::max(std::exchange(EnterMatches(player).saidUntil, Now()), Now() - Longest);
     if (since == Now()) return;
     const LeagueMatch match = GetMatch(player, GetSchedule(GetLeaguePhase()), guild, Now());
-    auto getName = [&](uint32_t number) { return std::string(number == Self(player) ? player.state.user_data.name : GetPerson(number).name); };
+    auto getName = [&](uint32_t number) {
+        return std::string(number == Self(player) ? player.state.user_data.name : GetPerson(number).name);
+    };
     for (const LeagueBlow& told : match.blows) {
         const Blow& blow = told.blow;
         if (blow.time <= since || blow.striker == Self(player)) continue;
-        const std::string text = getName(blow.striker) + " has struck " + getName(blow.target) + ": " + std::to_string(told.felled) + " pt.";
+        const std::string text =
+            getName(blow.striker) + " has struck " + getName(blow.target) + ": " + std::to_string(told.felled) + " pt.";
         Say(game.server.chat, "G" + std::to_string(guild), blow.striker, blow.time, text, MessageType);
     }
 }
@@ -166,7 +171,8 @@ static const Feature leagueReplies([](Game& game) {
     game.beforeChat.push_back([&game](const std::string& body) {
         for (const DatabaseCall& call : JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>()))
             for (Player& player : game.players)
-                if (player.GetChatAccount() == call.account && call.query.path == "chats/messages/G" + std::to_string(GetOwnGuild(player))) TellNews(game, player);
+                if (player.GetChatAccount() == call.account && call.query.path == "chats/messages/G" + std::to_string(GetOwnGuild(player)))
+                    TellNews(game, player);
     });
     game.On<ApiRodPreviousresult>([](Player* player, const ApiRodPreviousresult::Request& request, ApiRodPreviousresult::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodPreviousresult>(*player);
@@ -199,9 +205,12 @@ static const Feature leagueReplies([](Game& game) {
         LeagueEntry* entry = FindEntry(EnterMatches(*player), schedule);  // perhaps with another guild
         const int32_t guild = entry && entry->guild == request.guild_id ? entry->guild : GetOwnGuild(*player);
         if (!guild || request.page < 0 || (!entry && schedule < now - 2) || schedule > now) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (entry && entry->result == LeagueEntry::Told) entry->result = LeagueEntry::None;  // the match is shown once its result has been closed
+        if (entry && entry->result == LeagueEntry::Told)
+            entry->result = LeagueEntry::None;  // the match is shown once its result has been closed
         LeagueMatch match = GetMatch(*player, schedule, guild, Now());
-        std::erase_if(match.blows, [&](const LeagueBlow& told) { return request.battle_type != All && (request.battle_type == Attack) != (told.blow.side == 0); });
+        std::erase_if(match.blows, [&](const LeagueBlow& told) {
+            return request.battle_type != All && (request.battle_type == Attack) != (told.blow.side == 0);
+        });
         std::ranges::reverse(match.blows);  // the latest first
         reply.replace.present = reply.replace.log_list.present = true;
         reply.replace.log_count = int32_t(match.blows.size());
@@ -242,9 +251,11 @@ static const Feature leagueReplies([](Game& game) {
         for (auto* list : {&replace.ranking_list, &replace.around_me_ranking_list})
             for (NwoRodGuildInfo& told : *list) told.league = int32_t(GetLeague(FindPlace(league, uint32_t(told.guild_id)).score));
     });
-    game.On<ApiRodOffsetranking>([tellPlaces](Player* player, const ApiRodOffsetranking::Request& request, ApiRodOffsetranking::Response& reply) {
+    game.On<ApiRodOffsetranking>([tellPlaces](Player* player, const ApiRodOffsetranking::Request& request,
+                                              ApiRodOffsetranking::Response& reply) {
         reply.replace.present = true;
-        reply.replace.ranking_list = tellPlaces(*player, GetPage(RankGuilds(*player, GetOwnGuild(*player), GetSchedule(GetLeaguePhase())), request.ranking_offset, PageSize));
+        reply.replace.ranking_list = tellPlaces(
+            *player, GetPage(RankGuilds(*player, GetOwnGuild(*player), GetSchedule(GetLeaguePhase())), request.ranking_offset, PageSize));
     });
 });
 

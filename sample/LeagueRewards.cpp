@@ -39,7 +39,8 @@ int32_t GetGuildBoost(const Player& player, const LeagueEntry& entry) {
 
 // Of each, too: what the guild's boost and the campaign of that hour add.
 uint32_t GetBonus(int32_t guildBoost, int64_t time) {
-    const int32_t thousandths = guildBoost + GetCampaignBonus(ENUMERATION::BoostCategoryRod, ENUMERATION::BoostEffectCategoryRodRewardAll, time);
+    const int32_t thousandths =
+        guildBoost + GetCampaignBonus(ENUMERATION::BoostCategoryRod, ENUMERATION::BoostEffectCategoryRodRewardAll, time);
     return (Medals * uint32_t(thousandths) + 999) / 1000;
 }
 uint32_t GetBonus(int32_t guildBoost, const LeagueEntry& entry) {
@@ -63,21 +64,25 @@ int32_t GetBoost(const NwoRodPartyMember& member, const List<NwoEventCharacter>&
     for (uint32_t promise : promises) {
         const FACTOR& factor = Row(Accessor::Factor, promise);
         if (factor.category != FACTORCATEGORY::RodCoinGainRateBoost) continue;
-        boost = std::max(boost, int32_t(factor.parameters[0] + factor.parameters[1] * member.character.potential + factor.parameters[2] * bonds));
+        boost = std::max(boost,
+                         int32_t(factor.parameters[0] + factor.parameters[1] * member.character.potential + factor.parameters[2] * bonds));
     }
     return boost;
 }
 
 // What the player has done for the season: each attack counts, more in a higher league and under a flag, and whoever fell in it.
 constexpr uint32_t PointsOfAnAttack = 10, PointsOfAFlag = 2;
-uint32_t GetLeagueBonus(const Player& player, const LeagueEntry& entry) { return GetLeague(GetScore(player, entry.guild, entry.schedule, Ranking::League)); }
+uint32_t GetLeagueBonus(const Player& player, const LeagueEntry& entry) {
+    return GetLeague(GetScore(player, entry.guild, entry.schedule, Ranking::League));
+}
 uint32_t GetSeasonPoints(const Player& player, int64_t season) {
     uint32_t points = 0;
     for (const LeagueEntry& entry : leagueDeeds(player).entries) {
         if (GetSeason(entry.schedule) != season || entry.strikes.empty()) continue;
         const LeagueMatch match = GetMatch(player, entry.schedule, entry.guild, Now());
         const auto own = std::ranges::find(match.own.members, Self(player), &LeagueMember::number);
-        points += (PointsOfAnAttack + PointsOfAFlag + GetLeagueBonus(player, entry)) * uint32_t(entry.strikes.size()) + (own == match.own.members.end() ? 0 : uint32_t(own->felled));
+        points += (PointsOfAnAttack + PointsOfAFlag + GetLeagueBonus(player, entry)) * uint32_t(entry.strikes.size()) +
+                  (own == match.own.members.end() ? 0 : uint32_t(own->felled));
     }
     return points;
 }
@@ -148,7 +153,8 @@ void TellBoosts(NwoRodGuild& guild) {
     std::vector<NwoRodGuildMember*> members;
     for (NwoRodGuildMember& member : guild.guild_member_list) {
         for (const auto* side : {&member.attack_party.law, &member.attack_party.chaos})
-            for (const NwoRodPartyMember& one : *side) member.invalid_reward_boost_value = std::max(member.invalid_reward_boost_value, GetBoost(one, favourites));
+            for (const NwoRodPartyMember& one : *side)
+                member.invalid_reward_boost_value = std::max(member.invalid_reward_boost_value, GetBoost(one, favourites));
         members.push_back(&member);
     }
     std::ranges::stable_sort(members, std::greater(), &NwoRodGuildMember::invalid_reward_boost_value);
@@ -162,9 +168,12 @@ void TellPay(const Player& player, const LeagueEntry& entry, int64_t time, ApiRo
     replace.reward_num = Medals;
     replace.boost_reward_num = GetBonus(GetGuildBoost(player, entry), time);
     const uint32_t bonus = GetLeagueBonus(player, entry);
-    replace.season_battle_point_info = NwoRodSeasonPoint{.individual_point = PointsOfAnAttack + replace.defeat_count_add + bonus + PointsOfAFlag,
-                                                         .participate_point = PointsOfAnAttack, .defeat_point = replace.defeat_count_add,
-                                                         .league_bonus_point = bonus, .flag_bonus_point = PointsOfAFlag};
+    replace.season_battle_point_info =
+        NwoRodSeasonPoint{.individual_point = PointsOfAnAttack + replace.defeat_count_add + bonus + PointsOfAFlag,
+                          .participate_point = PointsOfAnAttack,
+                          .defeat_point = replace.defeat_count_add,
+                          .league_bonus_point = bonus,
+                          .flag_bonus_point = PointsOfAFlag};
 }
 
 // Once a season has ended, whoever has struck in it is paid, and will hear of the guild's place.
@@ -186,7 +195,8 @@ void PaySeason(Player& player, LeagueDeeds& deeds) {
 
 void PayMissed(Player& player, LeagueDeeds& deeds, const LeagueEntry& entry, const LeagueMatch& match) {
     if (entry.strikes.empty() || entry.schedule <= deeds.told) return;
-    SendPresent(player, ITEMSTACKEXCHANGE::GuildMedal, GetMedals(entry) + GetBonus(GetGuildBoost(player, entry), entry), "Both guilds have paid. This is your share.");
+    SendPresent(player, ITEMSTACKEXCHANGE::GuildMedal, GetMedals(entry) + GetBonus(GetGuildBoost(player, entry), entry),
+                "Both guilds have paid. This is your share.");
     Close(player, deeds, entry, match);
 }
 
@@ -214,7 +224,8 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     reward.reward_num = GetMedals(*entry);
     reward.boost_reward_num = GetBonus(reward.result.guild.reward_boost_value, *entry);
     reward.season_battle_point = uint32_t(GetGain(match));
-    const Place before = FindGuild(RankGuilds(player, entry->guild, schedule), entry->guild), after = FindGuild(RankGuilds(player, entry->guild, schedule + 1), entry->guild);
+    const Place before = FindGuild(RankGuilds(player, entry->guild, schedule), entry->guild),
+                after = FindGuild(RankGuilds(player, entry->guild, schedule + 1), entry->guild);
     reward.prev_rank = uint32_t(before.rank);
     reward.post_rank = uint32_t(after.rank);
     reward.prev_score = uint32_t(before.score);

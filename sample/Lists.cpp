@@ -9,15 +9,16 @@ namespace Orvane::Sample {
 
 // What has been seen is no longer new.
 static const Feature lists([](Game& game) {
-    game.On<ApiCharacterAlreadyread>([](Player* player, const ApiCharacterAlreadyread::Request& request, ApiCharacterAlreadyread::Response& reply) {
-        reply.update.present = reply.update.character_list.present = true;
-        for (int32_t id : request.target_user_character_ids) {
-            auto unit = std::ranges::find(player->state.char_list, id, &NwoCharacter::id);
-            if (unit == player->state.char_list.end() || !unit->is_new) throw Refusal{ApiCore::ERROR_VALIDATION};
-            unit->is_new = false;
-            reply.update.character_list.push_back(*unit);
-        }
-    });
+    game.On<ApiCharacterAlreadyread>(
+        [](Player* player, const ApiCharacterAlreadyread::Request& request, ApiCharacterAlreadyread::Response& reply) {
+            reply.update.present = reply.update.character_list.present = true;
+            for (int32_t id : request.target_user_character_ids) {
+                auto unit = std::ranges::find(player->state.char_list, id, &NwoCharacter::id);
+                if (unit == player->state.char_list.end() || !unit->is_new) throw Refusal{ApiCore::ERROR_VALIDATION};
+                unit->is_new = false;
+                reply.update.character_list.push_back(*unit);
+            }
+        });
     game.On<ApiZenbelAlreadyread>([](Player* player, const ApiZenbelAlreadyread::Request& request, ApiZenbelAlreadyread::Response& reply) {
         reply.update.present = reply.update.zenbel_list.present = true;
         for (const uint32_t id : request.target_zenbel_ids) {

@@ -32,12 +32,14 @@ int main(int count, char** words) {
             // Whoever names a folder has all of their game there. Earlier versions left the hero in the usual one.
             std::error_code ignored;
             const std::string own = JoinPath(named[1], Players);
-            const bool isKnown = std::filesystem::exists(JoinPath(named[1], "preferences"), ignored) && !std::filesystem::exists(own, ignored);
+            const bool isKnown =
+                std::filesystem::exists(JoinPath(named[1], "preferences"), ignored) && !std::filesystem::exists(own, ignored);
             const auto players = isKnown ? ReadFile(JoinPath(folder, Players)) : std::nullopt;
             if (players && !WriteFile(own, *players)) throw std::runtime_error(own + " cannot be written.");
             folder = named[1];
         }
-        if (std::ranges::count(others, std::string_view("--battle"))) folder = JoinPath(folder, "tried");  // the player's own battle may be interrupted
+        if (std::ranges::count(others, std::string_view("--battle")))
+            folder = JoinPath(folder, "tried");  // the player's own battle may be interrupted
         if (isNamed) named[1] = folder.data();
         else others.insert(others.begin(), {data.data(), folder.data()});
         UseStorageFolder(folder);

@@ -36,7 +36,8 @@ namespace {
 
 const MORVACORE* FindCore(uint32_t morva, uint32_t kind, bool isRare = false) {
     auto cores = Rows(Accessor::MorvaCore);
-    auto core = std::ranges::find_if(cores, [&](const MORVACORE& one) { return one.morva_type == morva && one.core_type == kind && bool(one.rare) == isRare; });
+    auto core = std::ranges::find_if(
+        cores, [&](const MORVACORE& one) { return one.morva_type == morva && one.core_type == kind && bool(one.rare) == isRare; });
     return core == cores.end() ? nullptr : core;
 }
 
@@ -45,7 +46,8 @@ template <class Growth>
 GiantValues GetGrowth(const TableOf<Growth>& growth, uint32_t id, int32_t level) {
     auto table = Rows(growth);
     auto rows = FindGrowth(table, table.begin() + id, level);
-    return {rows.Value(&Growth::hp), rows.Value(&Growth::attack), rows.Value(&Growth::defense), rows.Value(&Growth::elementPower), rows.Value(&Growth::agility)};
+    return {rows.Value(&Growth::hp), rows.Value(&Growth::attack), rows.Value(&Growth::defense), rows.Value(&Growth::elementPower),
+            rows.Value(&Growth::agility)};
 }
 
 // What a fate branch adds.
@@ -92,15 +94,18 @@ GiantValues GetEventGain(const OpenBattle& battle, const NwoCharacter& unit, int
     if (!favour) return {};
     GiantValues gain{favour->hp, favour->attack, favour->defense, 0, favour->agility};
     for (const uint32_t ability : favour->abilities)
-        if (const FACTOR& factor = Row(Accessor::Factor, ability); factor.category == FACTORCATEGORY::BuffRate) gain.attack += int32_t(attack * factor.parameters[1] / 1000);
+        if (const FACTOR& factor = Row(Accessor::Factor, ability); factor.category == FACTORCATEGORY::BuffRate)
+            gain.attack += int32_t(attack * factor.parameters[1] / 1000);
     return gain;
 }
 
-GiantValues GetValues(const Player& player, const OpenBattle& battle, const List<int32_t>& side, const NwoRaidDailyBuff& favour, int32_t& totalLevel) {
+GiantValues GetValues(const Player& player, const OpenBattle& battle, const List<int32_t>& side, const NwoRaidDailyBuff& favour,
+                      int32_t& totalLevel) {
     GiantValues sum;
     for (const NwoCharacter& unit : player.state.char_list) {
         if (std::ranges::count(side, unit.id) == 0) continue;
-        const bool isFavoured = favour.element ? favour.element == GetElement(unit) : favour.army == Row(Accessor::Character, uint32_t(unit.char_id)).army;
+        const bool isFavoured =
+            favour.element ? favour.element == GetElement(unit) : favour.army == Row(Accessor::Character, uint32_t(unit.char_id)).army;
         GiantValues own = GetValues(player, unit);
         const std::array values{&own.hp, &own.attack, &own.defense, &own.agility, &own.elementPower};  // as the favour numbers them
         for (const NwoRaidDailyBuffDetail& detail : favour.detail_list)
@@ -118,9 +123,11 @@ GiantValues GetValues(const Player& player, const OpenBattle& battle, const List
 // As its forecast names it.
 uint8_t GetRank(const NwoMorvaDetailInfo& giant) {
     const NwoMorvaCoreParam& main = giant.main_core_param;
-    return Data::FindMorvaRank({main.max_hp, main.attack, main.defense, main.elementPower, main.agility, giant.sub_law_core_param.max_hp, giant.sub_chaos_core_param.max_hp},
-                               [](uint32_t uid) { return Row(Accessor::Constant, uid).value; },
-                               [](uint32_t uid) { return Row(Accessor::MorvaConstant, uid).value; }, Rows(Accessor::MorvaRank));
+    return Data::FindMorvaRank(
+        {main.max_hp, main.attack, main.defense, main.elementPower, main.agility, giant.sub_law_core_param.max_hp,
+         giant.sub_chaos_core_param.max_hp},
+        [](uint32_t uid) { return Row(Accessor::Constant, uid).value; },
+        [](uint32_t uid) { return Row(Accessor::MorvaConstant, uid).value; }, Rows(Accessor::MorvaRank));
 }
 
 // The element blast comes last.
@@ -135,8 +142,14 @@ List<uint32_t> ListSkills(uint32_t unit, const std::array<uint32_t, 3>& base) {
 // Some can turn into another form in the middle of a battle. It is as strong, and knows other skills.
 void AddOtherForm(NwoMorvaDetailInfo& giant, const MORVA& form) {
     auto add = [](NwoMorvaCoreParam& part, uint32_t unit, const std::array<uint32_t, 3>& skills) {
-        part.optional_core = NwoOptionalMorvaCoreParam{int32_t(unit), part.attack, part.defense, part.elementPower, part.agility, part.elementGain,
-                                                       part.initialElementAmount, ListSkills(unit, skills)};
+        part.optional_core = NwoOptionalMorvaCoreParam{int32_t(unit),
+                                                       part.attack,
+                                                       part.defense,
+                                                       part.elementPower,
+                                                       part.agility,
+                                                       part.elementGain,
+                                                       part.initialElementAmount,
+                                                       ListSkills(unit, skills)};
     };
     add(giant.main_core_param, form.baseCharacterUid, form.baseskill_main);
     add(giant.sub_law_core_param, form.subLawCharacterUid, form.baseskill_sub1);
@@ -150,7 +163,8 @@ NwoMorvaDetailInfo MakeMorva(uint32_t morvaType, int32_t level, const GiantValue
     const MORVA& morva = Row(Accessor::Morva, morvaType);
     auto correct = [=](uint32_t row, int32_t growth, int32_t brought) {
         const MORVACORRECTIONPARAM& rule = Rows(Accessor::MorvaCorrectionParam)[row];
-        return int32_t(rule.baseParamC * (rule.baseParamA * float(growth) + rule.baseParamB * float(brought)) * (rule.ParamA + rule.ParamC * (rule.ParamB + float(stageBonus))));
+        return int32_t(rule.baseParamC * (rule.baseParamA * float(growth) + rule.baseParamB * float(brought)) *
+                       (rule.ParamA + rule.ParamC * (rule.ParamB + float(stageBonus))));
     };
     auto makeCore = [&](uint32_t kind, uint32_t unit, const std::array<uint32_t, 3>& skills, uint32_t hpRow, const GiantValues& brought) {
         using Rule = MORVACORRECTIONPARAM;
@@ -177,9 +191,12 @@ NwoMorvaDetailInfo MakeMorva(uint32_t morvaType, int32_t level, const GiantValue
     giant.teamAI = int32_t(morva.teamAI);
     for (const GiantHome& home : World<GiantHomes>().homes)
         if (home.morva == morvaType) giant.battle_field_id = int32_t(home.field);
-    giant.main_core_param = makeCore(MORVAENUMERATION::MainCore, morva.baseCharacterUid, morva.baseskill_main, MORVACORRECTIONPARAM::HP, all);
-    giant.sub_law_core_param = makeCore(MORVAENUMERATION::SubLawCore, morva.subLawCharacterUid, morva.baseskill_sub1, MORVACORRECTIONPARAM::SubHP, ofLaw);
-    giant.sub_chaos_core_param = makeCore(MORVAENUMERATION::SubChaosCore, morva.subChaosCharacterUid, morva.baseskill_sub2, MORVACORRECTIONPARAM::SubHP, ofChaos);
+    giant.main_core_param =
+        makeCore(MORVAENUMERATION::MainCore, morva.baseCharacterUid, morva.baseskill_main, MORVACORRECTIONPARAM::HP, all);
+    giant.sub_law_core_param =
+        makeCore(MORVAENUMERATION::SubLawCore, morva.subLawCharacterUid, morva.baseskill_sub1, MORVACORRECTIONPARAM::SubHP, ofLaw);
+    giant.sub_chaos_core_param =
+        makeCore(MORVAENUMERATION::SubChaosCore, morva.subChaosCharacterUid, morva.baseskill_sub2, MORVACORRECTIONPARAM::SubHP, ofChaos);
     if (const MORVA* form = Find(Accessor::Morva, morva.optional_morva)) AddOtherForm(giant, *form);
     for (const MORVARANK& rank : Rows(Accessor::MorvaRank))  // from the highest down
         if (giant.morva_rank == 0 && giant.main_core_param.max_hp >= int32_t(rank.mainCoreConditionsHP)) giant.morva_rank = rank.rank;
@@ -193,7 +210,8 @@ uint32_t GetMorvaOf(uint32_t unit) {
 
 uint32_t GetMorvaOf(const Player& player, uint32_t unit) {
     const bool isRerirav = Row(Accessor::Character, unit).baseId == Row(Accessor::Character, CHARACTER::Rerirav).baseId;
-    const bool hasChanged = isRerirav && std::ranges::count(player.state.release_id_list, SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav) > 0;
+    const bool hasChanged =
+        isRerirav && std::ranges::count(player.state.release_id_list, SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav) > 0;
     return hasChanged ? uint32_t(MORVA::Orvela) : GetMorvaOf(unit);
 }
 
@@ -222,7 +240,8 @@ static std::optional<int32_t> FindElement(const Player& player, std::span<const 
 
 NwoMorvaDetailInfo MakeMorva(const Player& player, const OpenBattle& battle, const NwoRaidDailyBuff& favour, uint32_t stageBonus) {
     int32_t totalLevel = 0;
-    GiantValues law = GetValues(player, battle, battle.law, favour, totalLevel), chaos = GetValues(player, battle, battle.chaos, favour, totalLevel);
+    GiantValues law = GetValues(player, battle, battle.law, favour, totalLevel),
+                chaos = GetValues(player, battle, battle.chaos, favour, totalLevel);
     if (battle.npc) {  // who leads them
         const QUESTNPC& guest = Row(Accessor::QuestNpc, battle.npc);
         (battle.side == 1 ? law : chaos) += GetValues(guest.npcCharacterId, guest.level, guest.potential);
@@ -234,10 +253,11 @@ NwoMorvaDetailInfo MakeMorva(const Player& player, const OpenBattle& battle, con
     giant.main_core_character_id = leader;
     const MORVACORE* rare = FindCore(kind, MORVAENUMERATION::MainCore, true);
     giant.main_core_param.rare = rare && !battle.npc && std::ranges::any_of(player.state.char_list, [&](const NwoCharacter& unit) {
-        return uint32_t(unit.char_id) == leader && unit.rarelity >= int32_t(rare->required_rarelity);
-    });
+                                     return uint32_t(unit.char_id) == leader && unit.rarelity >= int32_t(rare->required_rarelity);
+                                 });
     const std::span<const int32_t> first = battle.side == 1 ? battle.law : battle.chaos;
-    giant.main_core_param.element = FindElement(player, first.first(std::min<size_t>(first.size(), 1))).value_or(Row(Accessor::Character, leader).element);
+    giant.main_core_param.element =
+        FindElement(player, first.first(std::min<size_t>(first.size(), 1))).value_or(Row(Accessor::Character, leader).element);
     giant.sub_law_core_param.element = FindElement(player, battle.law).value_or(giant.sub_law_core_param.element);
     giant.sub_chaos_core_param.element = FindElement(player, battle.chaos).value_or(giant.sub_chaos_core_param.element);
     giant.morva_rank = GetRank(giant);

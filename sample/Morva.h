@@ -27,7 +27,8 @@ uint32_t GetMorvaOf(const Player& player, uint32_t unit);  // of the player's ow
 uint32_t GetMorvaOf(const Player& player, const OpenBattle& battle);  // whoever leads there
 uint32_t GetLeader(const Player& player, const OpenBattle& battle);  // the first unit of the starting side
 
-NwoMorvaDetailInfo MakeMorva(uint32_t morvaType, int32_t level, const GiantValues& ofLaw = {}, const GiantValues& ofChaos = {}, uint32_t stageBonus = 0);
+NwoMorvaDetailInfo MakeMorva(uint32_t morvaType, int32_t level, const GiantValues& ofLaw = {}, const GiantValues& ofChaos = {},
+                             uint32_t stageBonus = 0);
 // In a raid, the element or the side of the day is favoured and the player's stage rank counts.
 NwoMorvaDetailInfo MakeMorva(const Player& player, const OpenBattle& battle, const NwoRaidDailyBuff& favour = {}, uint32_t stageBonus = 0);
 

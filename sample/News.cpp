@@ -79,8 +79,13 @@ void TellLimitedAbilities(NwoSymbol& symbol) {
     symbol.limited_ability_list = {};
     for (const NwoEventSymbol& event : World<News>().eventSymbols) {
         if (!std::ranges::count(event.symbol_list, uint32_t(symbol.symbol_id))) continue;
-        for (const auto& [usually, overwrite] : Rows(Accessor::SymbolGrowth)[Row(Accessor::Symbol, uint32_t(symbol.symbol_id)).growthId].limitedAbilities)
-            if (overwrite) symbol.limited_ability_list.push_back({.factor_id = int32_t(usually), .start_date = start, .end_date = start + EventLength, .overwrite_factor_id = int32_t(overwrite)});
+        for (const auto& [usually, overwrite] :
+             Rows(Accessor::SymbolGrowth)[Row(Accessor::Symbol, uint32_t(symbol.symbol_id)).growthId].limitedAbilities)
+            if (overwrite)
+                symbol.limited_ability_list.push_back({.factor_id = int32_t(usually),
+                                                       .start_date = start,
+                                                       .end_date = start + EventLength,
+                                                       .overwrite_factor_id = int32_t(overwrite)});
     }
 }
 
@@ -91,7 +96,8 @@ static bool IsFavourite(const NwoEventCharacter& event, const NwoCharacter& unit
 const EVENTCHARACTERGROWTH* FindFavour(uint32_t quest, const NwoCharacter& unit) {
     const List<NwoEventCharacter>& events = World<News>().eventCharacters;
     const auto event = std::ranges::find(events, Row(Accessor::Quest, quest).specialQuestCondition, &NwoEventCharacter::event_id);
-    return event != events.end() && IsFavourite(*event, unit) ? &Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event->growth_id)] : nullptr;
+    return event != events.end() && IsFavourite(*event, unit) ? &Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event->growth_id)]
+                                                              : nullptr;
 }
 
 void TellEventStrengths(NwoCharacter& unit) {
@@ -99,7 +105,8 @@ void TellEventStrengths(NwoCharacter& unit) {
     for (const NwoEventCharacter& event : World<News>().eventCharacters) {
         if (!IsFavourite(event, unit)) continue;
         const EVENTCHARACTERGROWTH& gain = Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event.growth_id)];
-        unit.special_strength_value_list.push_back({.target_id = int32_t(event.event_id), .value = uint32_t(gain.hp / 4 + gain.attack + gain.defense + gain.agility)});
+        unit.special_strength_value_list.push_back(
+            {.target_id = int32_t(event.event_id), .value = uint32_t(gain.hp / 4 + gain.attack + gain.defense + gain.agility)});
     }
 }
 
@@ -116,7 +123,8 @@ static std::map<uint32_t, std::string> ListPages(const Player& player) {
     for (const FirstPage& page : World<News>().firstPages) {
         ++id;
         const bool isOfPass = page.passDays > 0;
-        if (player.state.user_data.rank < page.rank || (isOfPass && (player.state.vip_days == 0 || player.state.vip_days > page.passDays))) continue;
+        if (player.state.user_data.rank < page.rank || (isOfPass && (player.state.vip_days == 0 || player.state.vip_days > page.passDays)))
+            continue;
         pages.emplace(isOfPass ? uint32_t(GetPassEnd(player) / Day) * 100 + id : id, page.page);
     }
     return pages;
@@ -140,7 +148,8 @@ static const Feature news([](Game& game) {
         const News& news = World<News>();
         const int32_t missing = player->GetMaxStamina() - player->GetStamina(), had = CountBonusesHad(*player);
         if (missing <= 0) Refuse(Api::ERROR_STAMINA_MAX, "You could not eat another spoon. The soup stays warm for you.");
-        if (had >= std::ranges::count_if(news.timeBonuses, [](int64_t second) { return second <= Now() % Day; })) Refuse(Api::ERROR_USE_TIMEBONUS, "This soup has been eaten. The next one is on the fire.");
+        if (had >= std::ranges::count_if(news.timeBonuses, [](int64_t second) { return second <= Now() % Day; }))
+            Refuse(Api::ERROR_USE_TIMEBONUS, "This soup has been eaten. The next one is on the fire.");
         std::tie(told(*player).bonusDay, told(*player).bonuses) = std::pair(Now() / Day, had + 1);
         player->AddStamina(std::min(missing, news.timeBonusStamina));
         reply.update.present = true;
@@ -153,7 +162,8 @@ void WelcomeWithNews(Game& game) {
         told(player).isWelcome = told(player).comesHome = true;
         List<NwoCharacterPromotion>& people = player.state.character_promotion_list = {};
         for (const Introduction& one : World<News>().newPeople)
-            if (player.state.user_data.rank >= one.rank && !std::ranges::count(told(player).people, one.person.uid)) people.push_back(one.person);
+            if (player.state.user_data.rank >= one.rank && !std::ranges::count(told(player).people, one.person.uid))
+                people.push_back(one.person);
         people.present = !people.empty();
     });
 }

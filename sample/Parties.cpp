@@ -12,7 +12,7 @@ namespace Orvane::Sample {
 namespace {
 
 template <class Record, class Id>
-bool Owns(const List<Record>& records, Id Record::*id, int64_t wanted) {
+bool Owns(const List<Record>& records, Id Record::* id, int64_t wanted) {
     return wanted == 0 || std::ranges::any_of(records, [&](const Record& record) { return int64_t(record.*id) == wanted; });
 }
 
@@ -35,15 +35,18 @@ void CheckParty(const Player& player, const NwoParty& party) {
     for (const auto& [foe, side] : {std::pair(ArmyId::Chaos, &party.law), {ArmyId::Law, &party.chaos}}) {
         if (side->size() > 4) throw Refusal{ApiCore::ERROR_VALIDATION};
         for (const NwoPartyMember& member : *side)
-            if (IsOf(player, member.user_character_id, foe) || !IsNothingBut(player, member.user_weapon_symbol_id, ITEMCATEGORY::WeaponSymbol) ||
+            if (IsOf(player, member.user_character_id, foe) ||
+                !IsNothingBut(player, member.user_weapon_symbol_id, ITEMCATEGORY::WeaponSymbol) ||
                 !IsNothingBut(player, member.user_soul_symbol_id, ITEMCATEGORY::SoulSymbol) ||
                 !Owns(state.char_list, &NwoCharacter::id, member.user_character_id) || !IsFree(units, member.user_character_id) ||
-                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id) || !IsFree(symbols, member.user_weapon_symbol_id) ||
-                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id) || !IsFree(symbols, member.user_soul_symbol_id))
+                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id) ||
+                !IsFree(symbols, member.user_weapon_symbol_id) ||
+                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id) ||
+                !IsFree(symbols, member.user_soul_symbol_id))
                 throw Refusal{ApiCore::ERROR_VALIDATION};
     }
-    if (!Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.law_zenbel) || !Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.chaos_zenbel) ||
-        (party.law_zenbel && party.law_zenbel == party.chaos_zenbel))
+    if (!Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.law_zenbel) ||
+        !Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.chaos_zenbel) || (party.law_zenbel && party.law_zenbel == party.chaos_zenbel))
         throw Refusal{ApiCore::ERROR_VALIDATION};
 }
 
@@ -55,7 +58,8 @@ void CheckPreset(const Player& player, const NwoFavoriteMorvaCreateSet& preset) 
         for (int32_t id : *side) {
             const auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
             const bool isOwn = unit != player.state.char_list.end();
-            if (id && (!isOwn || !IsFree(units, id) || Row(Accessor::Character, uint32_t(unit->char_id)).army == 3 - army)) throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (id && (!isOwn || !IsFree(units, id) || Row(Accessor::Character, uint32_t(unit->char_id)).army == 3 - army))
+                throw Refusal{ApiCore::ERROR_VALIDATION};
         }
     }
 }
@@ -65,7 +69,8 @@ void KeepKnownForms(const Player& player, NwoParty& wanted) {
     auto isKnown = [&](const NwoPartyRestoreInfo& form) {
         return std::ranges::any_of(player.state.party_list, [&](const NwoParty& party) {
             auto has = [&](const NwoPartyMember& member) {
-                return member.restore_info.present && member.restore_info.user_character_id == form.user_character_id && member.restore_info.character_id == form.character_id;
+                return member.restore_info.present && member.restore_info.user_character_id == form.user_character_id &&
+                       member.restore_info.character_id == form.character_id;
             };
             return std::ranges::any_of(party.law, has) || std::ranges::any_of(party.chaos, has);
         });
@@ -79,7 +84,8 @@ void KeepKnownForms(const Player& player, NwoParty& wanted) {
 void KeepWeapons(NwoParty known, NwoParty& wanted) {
     if (known.side_priority != wanted.side_priority) std::swap(known.law, known.chaos);
     for (const auto& [from, to] : {std::pair(&known.law, &wanted.law), {&known.chaos, &wanted.chaos}})
-        for (size_t place = 0; place < std::min(from->size(), to->size()); ++place) (*to)[place].user_weapon_symbol_id = (*from)[place].user_weapon_symbol_id;
+        for (size_t place = 0; place < std::min(from->size(), to->size()); ++place)
+            (*to)[place].user_weapon_symbol_id = (*from)[place].user_weapon_symbol_id;
 }
 
 NwoParty& FindParty(Player& player, int32_t number) {
@@ -99,7 +105,8 @@ static const Feature parties([](Game& game) {
     // Where none has been chosen, the first one goes.
     game.atLogin.push_back([](Player& player) {
         ApiUserLogin::Replace& state = player.state;
-        for (int32_t* party : {&state.using_party_number_quest, &state.using_party_number_raid, &state.using_party_number_ant}) *party = std::max(*party, 1);
+        for (int32_t* party : {&state.using_party_number_quest, &state.using_party_number_raid, &state.using_party_number_ant})
+            *party = std::max(*party, 1);
     });
     game.On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {
         NwoParty& party = FindParty(*player, request.party_no);
@@ -137,17 +144,18 @@ static const Feature parties([](Game& game) {
         reply.replace.using_party_number_raid = state.using_party_number_raid;
         reply.replace.using_party_number_ant = state.using_party_number_ant;
     });
-    game.On<ApiUserFavoritemorvacreateset>([](Player* player, const ApiUserFavoritemorvacreateset::Request& request, ApiUserFavoritemorvacreateset::Response& reply) {
-        const NwoFavoriteMorvaCreateSet& wanted = request.update_set_info;
-        auto& presets = player->state.morva_create_set_list;
-        const auto preset = std::ranges::find(presets, wanted.create_set_number, &NwoFavoriteMorvaCreateSet::create_set_number);
-        if (preset == presets.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
-        CheckPreset(*player, wanted);
-        if (IsRude(wanted.name)) Refuse(ApiUserFavoritemorvacreateset::ERROR_NGWORD, "Please choose another name.");
-        *preset = wanted;
-        reply.update.present = true;
-        reply.update.update_set_info = wanted;
-    });
+    game.On<ApiUserFavoritemorvacreateset>(
+        [](Player* player, const ApiUserFavoritemorvacreateset::Request& request, ApiUserFavoritemorvacreateset::Response& reply) {
+            const NwoFavoriteMorvaCreateSet& wanted = request.update_set_info;
+            auto& presets = player->state.morva_create_set_list;
+            const auto preset = std::ranges::find(presets, wanted.create_set_number, &NwoFavoriteMorvaCreateSet::create_set_number);
+            if (preset == presets.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            CheckPreset(*player, wanted);
+            if (IsRude(wanted.name)) Refuse(ApiUserFavoritemorvacreateset::ERROR_NGWORD, "Please choose another name.");
+            *preset = wanted;
+            reply.update.present = true;
+            reply.update.update_set_info = wanted;
+        });
 });
 
 }  // namespace Orvane::Sample

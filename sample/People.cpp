@@ -126,7 +126,8 @@ NwoSupportUser GetSupport(const Player& player, uint32_t profileId) {
     user.follow_state = GetFollowState(player, user.profile_id);
     user.support_character_list.push_back(Lend(person.units.at(0), AnyElement));
     for (int32_t element = 1; element <= 4; ++element) {
-        auto known = std::ranges::find_if(person.units, [&](const Person::Unit& unit) { return Row(Accessor::Character, unit.unit).element == element; });
+        auto known = std::ranges::find_if(person.units,
+                                          [&](const Person::Unit& unit) { return Row(Accessor::Character, unit.unit).element == element; });
         if (known != person.units.end()) user.support_character_list.push_back(Lend(*known, element));
     }
     return user;
@@ -176,7 +177,8 @@ NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
 }
 
 int32_t GetPicture(const Player& player) {
-    const auto avatar = std::ranges::find(player.state.char_list, int32_t(player.state.user_profile.avator_character_id), &NwoCharacter::id);
+    const auto avatar =
+        std::ranges::find(player.state.char_list, int32_t(player.state.user_profile.avator_character_id), &NwoCharacter::id);
     return avatar == player.state.char_list.end() ? 0 : avatar->char_id;
 }
 
@@ -187,11 +189,14 @@ static void Say(Chat& chat, const std::string& room, Said said, int64_t at) {
 
 void Say(Chat& chat, const std::string& room, uint32_t who, int64_t at, std::string text, int32_t type, std::string option) {
     const Person person = GetPerson(who);
-    Say(chat, room, {std::to_string(who), person.name, std::to_string(person.units.at(0).unit), type, std::move(text), std::move(option)}, at);
+    Say(chat, room, {std::to_string(who), person.name, std::to_string(person.units.at(0).unit), type, std::move(text), std::move(option)},
+        at);
 }
 
 void Say(Chat& chat, const std::string& room, const Player& player, std::string text, int32_t type, std::string option) {
-    Say(chat, room, {player.GetNumber(), player.state.user_data.name, std::to_string(GetPicture(player)), type, std::move(text), std::move(option)}, Now());
+    Say(chat, room,
+        {player.GetNumber(), player.state.user_data.name, std::to_string(GetPicture(player)), type, std::move(text), std::move(option)},
+        Now());
 }
 
 static const Feature people([](Game& game) {
@@ -202,7 +207,8 @@ static const Feature people([](Game& game) {
     game.On<ApiQuestSupportlist>([](Player* player, const ApiQuestSupportlist::Request& request, ApiQuestSupportlist::Response& reply) {
         if (!player->FindQuest(uint32_t(request.quest_id))) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = reply.replace.support_user_list.present = true;
-        if (!Row(Accessor::Quest, uint32_t(request.quest_id)).friendSupportListBlind) reply.replace.support_user_list = GetSupports(*player);
+        if (!Row(Accessor::Quest, uint32_t(request.quest_id)).friendSupportListBlind)
+            reply.replace.support_user_list = GetSupports(*player);
         reply.replace.last_lottery_at = Now() / Hour * Hour;
     });
     game.On<ApiQuestUsedranking>([](Player*, const ApiQuestUsedranking::Request& request, ApiQuestUsedranking::Response& reply) {

@@ -6,7 +6,7 @@
 namespace Orvane {
 RECORD(Sample::Standing::Past, season, score);
 RECORD(Sample::Standing, season, score, endedSeason, ended, past);
-}
+}  // namespace Orvane
 
 namespace Orvane::Sample {
 

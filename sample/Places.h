@@ -35,7 +35,8 @@ struct Prize {
 
 // `getScores(time)`: what the others had by then.
 template <class GetScores, class Prizes, class Notice>
-void TellPrize(Player& player, Mode mode, Standing& standing, const GetScores& getScores, const Prizes& prizes, Gains& gains, Maybe<Notice>& notice) {
+void TellPrize(Player& player, Mode mode, Standing& standing, const GetScores& getScores, const Prizes& prizes, Gains& gains,
+               Maybe<Notice>& notice) {
     if (standing.ended == 0) return;
     const std::vector<Phase> phases = GetPhases(mode, standing.endedSeason);
     const uint32_t self = Self(player);

@@ -15,10 +15,10 @@
 
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::OpenBattle, type, id, isOver, hasBegun, key, raidStamina, giant, quest, party, side, runs, stamina, price, continueKey, paidKey,
-       continues, helper, npc, helperElement, law, chaos, waves);
-RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, lastBattle, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
-       transferPasswordEnd, makerAccount, parts);
+RECORD(Sample::OpenBattle, type, id, isOver, hasBegun, key, raidStamina, giant, quest, party, side, runs, stamina, price, continueKey,
+       paidKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, lastBattle, friends, followed, companion, readOpenings,
+       towers, battle, raids, transferPassword, transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -42,7 +42,8 @@ const NwoCharacter& Player::SetGender(uint32_t gender) {
     };
     NwoCharacter& hero = state.char_list.at(0);
     int32_t& base = state.character_base_list.at(0).character_base_id;
-    const auto before = getForms(std::exchange(base, isFemale ? CHARACTERBASE::EP2_Heroine : CHARACTERBASE::EP2_Hero)), now = getForms(base);
+    const auto before = getForms(std::exchange(base, isFemale ? CHARACTERBASE::EP2_Heroine : CHARACTERBASE::EP2_Hero)),
+               now = getForms(base);
     for (size_t i = 0; i < now.size(); ++i) {
         std::ranges::replace(state.known_character_id_list, before[i], now[i]);
         if (uint32_t(hero.char_id) == before[i]) hero.char_id = int32_t(now[i]);
@@ -52,7 +53,9 @@ const NwoCharacter& Player::SetGender(uint32_t gender) {
     return hero;
 }
 
-uint32_t GetElement(const NwoCharacter& unit) { return unit.element ? uint32_t(unit.element) : Row(Accessor::Character, uint32_t(unit.char_id)).element; }
+uint32_t GetElement(const NwoCharacter& unit) {
+    return unit.element ? uint32_t(unit.element) : Row(Accessor::Character, uint32_t(unit.char_id)).element;
+}
 
 // --- Possessions
 
@@ -77,15 +80,21 @@ void Player::SpendGems(int64_t num, List<NwoItem>& told) {
 
 static int64_t GetRoom(int64_t owned, uint32_t smallest, uint32_t largest, int32_t expansions) {
     constexpr int64_t RoomPerExpansion = 100;
-    return std::min<int64_t>(Row(Accessor::Constant, smallest).value + RoomPerExpansion * expansions, Row(Accessor::Constant, largest).value) - owned;
+    return std::min<int64_t>(Row(Accessor::Constant, smallest).value + RoomPerExpansion * expansions,
+                             Row(Accessor::Constant, largest).value) -
+           owned;
 }
 int64_t Player::GetRoomForUnits() const {
-    return GetRoom(std::ssize(state.char_list), CONSTANT::DefaultCharacterBoxMax, CONSTANT::TotalCharacterBoxMax, state.user_data.character_box_expansion_purchase_count);
+    return GetRoom(std::ssize(state.char_list), CONSTANT::DefaultCharacterBoxMax, CONSTANT::TotalCharacterBoxMax,
+                   state.user_data.character_box_expansion_purchase_count);
 }
 int64_t Player::GetRoomForSymbols() const {
-    return GetRoom(std::ssize(state.symbol_list), CONSTANT::DefaultSymbolBoxMax, CONSTANT::TotalSymbolBoxMax, state.user_data.symbol_box_expansion_purchase_count);
+    return GetRoom(std::ssize(state.symbol_list), CONSTANT::DefaultSymbolBoxMax, CONSTANT::TotalSymbolBoxMax,
+                   state.user_data.symbol_box_expansion_purchase_count);
 }
-int64_t Player::GetRoomForZenbels() const { return GetRoom(std::ssize(state.zenbel_list), CONSTANT::DefaultZenbelBoxMax, CONSTANT::DefaultZenbelBoxMax, 0); }
+int64_t Player::GetRoomForZenbels() const {
+    return GetRoom(std::ssize(state.zenbel_list), CONSTANT::DefaultZenbelBoxMax, CONSTANT::DefaultZenbelBoxMax, 0);
+}
 
 // A set is one of its kind that has grown already.
 static uint32_t GetKind(uint32_t itemId) {
@@ -102,7 +111,7 @@ bool Player::HasRoomFor(uint32_t itemId, int64_t num) const {
 }
 
 template <class Record, class Id>
-static Id NextId(const List<Record>& records, Id Record::*id, Id last = 0) {
+static Id NextId(const List<Record>& records, Id Record::* id, Id last = 0) {
     for (const Record& record : records) last = std::max(last, record.*id);
     return last + 1;
 }
@@ -158,7 +167,8 @@ static void GiveUnits(Player& player, const CHARACTER& kind, int64_t num, int32_
         if (isNew || state.character_base_list.size() > known) gains.bases.push_back(base);
     }
     const int32_t destiny = FindLine(player, SharedLine(kind.baseId)).destiny_bonus_status;
-    if (const NwoCharacterBase& base = UpdateDestiny(player, kind.baseId, false); base.destiny_bonus_status != destiny) Renew(gains.bases, base);
+    if (const NwoCharacterBase& base = UpdateDestiny(player, kind.baseId, false); base.destiny_bonus_status != destiny)
+        Renew(gains.bases, base);
 }
 
 static void GiveZenbels(Player& player, uint32_t kind, const ZENBELSET& grown, int64_t num, Gains& gains) {
@@ -168,7 +178,9 @@ static void GiveZenbels(Player& player, uint32_t kind, const ZENBELSET& grown, i
         zenbel.zenbel_id = NextId(zenbels, &NwoZenbel::zenbel_id);
         zenbel.zenbel_type_id = kind;
         zenbel.level = std::max<int32_t>(grown.level, 1);
-        zenbel.level_limit = int32_t(std::ranges::find(Rows(Accessor::ZenbelRarity), Row(Accessor::Zenbel, kind).defaultRarity, &ZENBELRARITY::rarity)->defaultLevelLimit);
+        zenbel.level_limit =
+            int32_t(std::ranges::find(Rows(Accessor::ZenbelRarity), Row(Accessor::Zenbel, kind).defaultRarity, &ZENBELRARITY::rarity)
+                        ->defaultLevelLimit);
         if (grown.levelLimit) zenbel.level_limit = grown.levelLimit;
         zenbel.is_new = true;
         zenbel.created_at = uint32_t(Now());
@@ -195,7 +207,8 @@ static void GiveItems(List<NwoItem>& items, uint32_t kind, int64_t num, Gains& g
 void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
     const uint32_t kind = GetKind(itemId);
     if (Find(Accessor::Symbol, kind)) GiveSymbols(*this, kind, Row(Accessor::SymbolSet, itemId), num, gains);
-    else if (const ITEMCHARACTER* unit = Find(Accessor::ItemCharacter, kind)) GiveUnits(*this, Row(Accessor::Character, unit->characterId), num, rarity, gains);
+    else if (const ITEMCHARACTER* unit = Find(Accessor::ItemCharacter, kind))
+        GiveUnits(*this, Row(Accessor::Character, unit->characterId), num, rarity, gains);
     else if (Find(Accessor::Zenbel, kind)) GiveZenbels(*this, kind, Row(Accessor::ZenbelSet, itemId), num, gains);
     else GiveItems(state.item_list, kind, num, gains);
 }
@@ -230,13 +243,15 @@ int32_t Player::GetStamina() const {
     return Recover(state.user_data.stamina, state.user_data.stamina_last_change_time, GetMaxStamina(), CONSTANT::UserStaminaHealTime);
 }
 int32_t Player::GetRaidStamina() const {
-    return Recover(state.user_data.raid_stamina, state.user_data.raid_stamina_last_change_time, MaxRaidStamina, CONSTANT::UserRaidStaminaHealTime);
+    return Recover(state.user_data.raid_stamina, state.user_data.raid_stamina_last_change_time, MaxRaidStamina,
+                   CONSTANT::UserRaidStaminaHealTime);
 }
 void Player::AddStamina(int32_t change) {
     Change(state.user_data.stamina, state.user_data.stamina_last_change_time, GetMaxStamina(), CONSTANT::UserStaminaHealTime, change);
 }
 void Player::AddRaidStamina(int32_t change) {
-    Change(state.user_data.raid_stamina, state.user_data.raid_stamina_last_change_time, MaxRaidStamina, CONSTANT::UserRaidStaminaHealTime, change);
+    Change(state.user_data.raid_stamina, state.user_data.raid_stamina_last_change_time, MaxRaidStamina, CONSTANT::UserRaidStaminaHealTime,
+           change);
 }
 
 // --- Experience
@@ -264,7 +279,8 @@ void Player::AddExperience(NwoCharacter& unit, int32_t points) const {
     auto rarities = Rows(Accessor::CharacterRarelity);
     auto rarity = std::ranges::find(rarities, unit.rarelity, &CHARACTERRARELITY::rarelity);
     const int32_t highest = rarity != rarities.end() ? int32_t(rarity->lvMax) : unit.level;
-    unit.total_exp = std::min(std::max(unit.total_exp, GetTotalExperience(unit, unit.level)) + points, std::max(GetTotalExperience(unit, highest), unit.total_exp));
+    unit.total_exp = std::min(std::max(unit.total_exp, GetTotalExperience(unit, unit.level)) + points,
+                              std::max(GetTotalExperience(unit, highest), unit.total_exp));
     while (unit.level < highest && unit.total_exp >= GetTotalExperience(unit, unit.level + 1)) ++unit.level;
     unit.exp = unit.total_exp - GetTotalExperience(unit, unit.level);
 }

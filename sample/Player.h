@@ -176,7 +176,8 @@ struct Player {
 
     // A unit of the battle's own level gains about one in each run. What the party's symbols and Zenbel promise counts, and
     // a campaign's bonus, in thousandths.
-    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party = 0, int32_t bonus = 0, int32_t bonds = 1);
+    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party = 0,
+                  int32_t bonus = 0, int32_t bonds = 1);
     void UpdateStrengths();  // what units, symbols and Zenbels are worth, as party screens show it
     void UpdateStrengths(NwoParty& party) const;
 

@@ -52,12 +52,13 @@ bool IsOnToday(const QUEST& quest) {
 
 bool Knows(const Player& player, uint32_t characterBaseId) {
     return characterBaseId == 0 || std::ranges::any_of(player.state.character_base_list, [&](const NwoCharacterBase& base) {
-        return uint32_t(base.character_base_id) == characterBaseId && base.is_got_character;
-    });
+               return uint32_t(base.character_base_id) == characterBaseId && base.is_got_character;
+           });
 }
 
 bool IsDoneOnce(const QUEST& quest) {
-    return quest.questType == Quest::TypeBeginner || Row(Accessor::SpecialQuest, quest.specialQuestCondition).type == Quest::SpecialQuestTypeReward;
+    return quest.questType == Quest::TypeBeginner ||
+           Row(Accessor::SpecialQuest, quest.specialQuestCondition).type == Quest::SpecialQuestTypeReward;
 }
 
 // The floors below the next one have been climbed in this season.
@@ -170,7 +171,8 @@ static const Feature quests([](Game& game) {
             NwoBanner& banner = replace.banner_list.emplace_back();
             banner.banner_id = season.event_id;
             banner.trans_special_quest_ids = {season.event_id};
-            banner.image_name = game.server.Address() + "/banners/" + std::string(ReadText(Row(Accessor::SpecialQuest, season.event_id).questButtonTextureName)) + ".png";
+            banner.image_name = game.server.Address() + "/banners/" +
+                                std::string(ReadText(Row(Accessor::SpecialQuest, season.event_id).questButtonTextureName)) + ".png";
             banner.end_date = season.end_date;
         }
         for (const QUESTTOWER& tower : Rows(Accessor::QuestTower))
@@ -180,7 +182,8 @@ static const Feature quests([](Game& game) {
             if (first == 0) continue;
             replace.biography_quest_character_base_id_list.push_back(int32_t(base.uid));
             const bool isWaiting = player->FindQuest(first) && !player->HasCleared(first);
-            if (isWaiting && replace.biography_quest_shortcut_character_base_id == 0) replace.biography_quest_shortcut_character_base_id = int32_t(base.uid);
+            if (isWaiting && replace.biography_quest_shortcut_character_base_id == 0)
+                replace.biography_quest_shortcut_character_base_id = int32_t(base.uid);
         }
     });
     game.On<ApiQuestSpecialquesthistory>([&game](Player* player, ApiQuestSpecialquesthistory::Response& reply) {

@@ -41,7 +41,8 @@ namespace Orvane {
 RECORD(Sample::RaidEvent, name, shop, token, summoning);
 RECORD(Sample::RaidWorld, raidEvents);
 RECORD(Sample::RaidBlow, at, damage, score);
-RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, blows, turns, defeated, struckAt, isTold);
+RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, blows, turns, defeated, struckAt,
+       isTold);
 RECORD(Sample::RaidProgress, entries, own, ownDetail, untold, battles, creator, suppression, strikes, answers, fallen, sentOut, rewarded,
        stamped, rankExperience, record);
 }  // namespace Orvane
@@ -58,7 +59,7 @@ enum Message { Found = 910001, Struck, CalledForHelp, Fell, Left, Fought, Strike
 struct Mission {
     uint32_t id;  // 0: all of the others
     Message text;
-    int32_t RaidProgress::*count;
+    int32_t RaidProgress::* count;
     uint32_t target, item, num;
 };
 constexpr Mission Missions[] = {
@@ -74,7 +75,8 @@ constexpr Mission Missions[] = {
 uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
     if (std::ranges::count(raids.rewarded, mission.id)) return mission.target;  // whatever it asks for by now
     if (mission.count) return std::min(uint32_t(raids.*mission.count), mission.target);
-    return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
+    return uint32_t(
+        std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
 }
 
 const RaidEvent& GetEvent(int64_t season) {
@@ -116,7 +118,8 @@ std::vector<Strike> GetStrikes(const RaidEntry& entry) {
     static const std::vector<Fighter> strikers = [] {
         std::vector<Fighter> all;
         for (size_t person = 0; person < People().size(); ++person)
-            all.push_back({.number = uint32_t(person), .strength = MakeParty(People()[person]).GetStrength(), .strikes = 2, .isTarget = false});
+            all.push_back(
+                {.number = uint32_t(person), .strength = MakeParty(People()[person]).GetStrength(), .strikes = 2, .isTarget = false});
         return all;
     }();
     std::vector<Strike> strikes;
@@ -132,16 +135,21 @@ std::vector<Strike> GetStrikes(const RaidEntry& entry) {
 bool IsRare(const RaidEntry& entry) { return Draw(entry.id, entry.foundAt, 6) % 6 == 0; }
 
 struct Giant {
-    explicit Giant(const RaidEntry& entry) : entry(entry), strikes(GetStrikes(entry)), detail(MakeMorva(entry.kind, entry.level)), end(entry.foundAt + Stay) {
+    explicit Giant(const RaidEntry& entry)
+        : entry(entry), strikes(GetStrikes(entry)), detail(MakeMorva(entry.kind, entry.level)), end(entry.foundAt + Stay) {
         detail.main_core_param.rare = IsRare(entry);
         int32_t share = 0;
-        auto isStanding = [&] { return entry.main + int64_t(detail.main_core_param.max_hp) * share / FullHealth < detail.main_core_param.max_hp; };
+        auto isStanding = [&] {
+            return entry.main + int64_t(detail.main_core_param.max_hp) * share / FullHealth < detail.main_core_param.max_hp;
+        };
         const int64_t ownLast = entry.blows.empty() ? 0 : entry.blows.back().at;
         auto last = strikes.begin();
         for (; last != strikes.end() && (last->time <= ownLast || isStanding()); ++last) share += last->share;
         strikes.erase(last, strikes.end());  // nobody strikes what has fallen
         if (!isStanding()) end = std::max(ownLast, strikes.empty() ? 0 : strikes.back().time);
-        auto hurt = [&](NwoMorvaCoreParam& part, int32_t own) { part.hp = std::max(0, part.hp - int32_t(int64_t(part.max_hp) * share / FullHealth) - own); };
+        auto hurt = [&](NwoMorvaCoreParam& part, int32_t own) {
+            part.hp = std::max(0, part.hp - int32_t(int64_t(part.max_hp) * share / FullHealth) - own);
+        };
         hurt(detail.main_core_param, entry.main);
         hurt(detail.sub_law_core_param, entry.law);
         hurt(detail.sub_chaos_core_param, entry.chaos);
@@ -169,7 +177,8 @@ void Reward(Player& player, const Mission& mission, int64_t season) {
     if (GetProgress(mission, raids) < mission.target || std::ranges::count(raids.rewarded, mission.id)) return;
     raids.rewarded.push_back(mission.id);
     const NwoItem reward = GetReward(mission, season);
-    SendPresent(player, reward.item_id, reward.num, mission.id ? "Raid mission accomplished." : "Every raid mission of the season is done.");
+    SendPresent(player, reward.item_id, reward.num,
+                mission.id ? "Raid mission accomplished." : "Every raid mission of the season is done.");
 }
 
 // The missions of a season that ended before the player heard of them are paid, too.
@@ -297,15 +306,16 @@ static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& 
     add(Found, entry.foundAt, GetName(player, entry.finder));
     for (const RaidBlow& blow : entry.blows) add(Struck, blow.at, player.state.user_data.name, blow.damage);
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
-    for (const Strike& strike : giant.strikes)
-        add(Struck, strike.time, People()[strike.person].name, strike.GetDamage(giant.detail));
+    for (const Strike& strike : giant.strikes) add(Struck, strike.time, People()[strike.person].name, strike.GetDamage(giant.detail));
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
     std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
 }
 
 // In thousandths, of all coins.
-static int32_t GetCampaignBonus(int64_t time) { return GetCampaignBonus(ENUMERATION::BoostCategoryMorva, ENUMERATION::BoostEffectCategorySulmet, time); }
+static int32_t GetCampaignBonus(int64_t time) {
+    return GetCampaignBonus(ENUMERATION::BoostCategoryMorva, ENUMERATION::BoostEffectCategorySulmet, time);
+}
 
 // How a giant ended that the player had a hand in. What it left is given once.
 static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& gains) {
@@ -342,8 +352,10 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
     std::map<size_t, int64_t> damages;
     for (const Strike& strike : giant.strikes) damages[strike.person] += strike.GetDamage(giant.detail);
     std::vector<NwoDamageRankData>& ranking = result.damage_ranking;
-    for (auto [person, damage] : damages) ranking.push_back({.rank = 0, .name = People()[person].name, .damage = int32_t(damage), .is_myself = 0});
-    ranking.push_back({.rank = 0, .name = player.state.user_data.name, .damage = int32_t(std::min<int64_t>(damage, INT32_MAX)), .is_myself = 1});
+    for (auto [person, damage] : damages)
+        ranking.push_back({.rank = 0, .name = People()[person].name, .damage = int32_t(damage), .is_myself = 0});
+    ranking.push_back(
+        {.rank = 0, .name = player.state.user_data.name, .damage = int32_t(std::min<int64_t>(damage, INT32_MAX)), .is_myself = 1});
     std::ranges::stable_sort(ranking, std::greater(), &NwoDamageRankData::damage);
     for (size_t place = 0; place < ranking.size(); ++place) ranking[place].rank = int32_t(place + 1);
     return result;
@@ -357,7 +369,8 @@ static std::vector<Place> GetScores(int32_t type, int64_t time) {
     const int64_t start = phases.front().start, hours = (time - start) * (Week / Hour) / (phases.back().end - start);
     std::vector<Place> scores;
     for (size_t person = 0; person < People().size(); ++person)
-        scores.push_back({.number = FirstPerson + uint32_t(person), .score = People()[person].rank * int64_t(20 + Draw(person, phases.front().season, type) % 40) * hours});
+        scores.push_back({.number = FirstPerson + uint32_t(person),
+                          .score = People()[person].rank * int64_t(20 + Draw(person, phases.front().season, type) % 40) * hours});
     return scores;
 }
 
@@ -386,7 +399,8 @@ static List<NwoRaidRankingInfo> Tell(const Player& player, const std::vector<Pla
 }
 
 static List<NwoRaidRankingInfo> TellPage(const Player& player, int32_t type, int32_t after) {
-    return Tell(player, GetPage(MakeRanking(player, type), after, Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaRankingDisplayNumber).value));
+    return Tell(player,
+                GetPage(MakeRanking(player, type), after, Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaRankingDisplayNumber).value));
 }
 
 NwoRaidEventInfo GetRaidEvent() {
@@ -420,7 +434,8 @@ static List<NwoRaidRanker> GetRankers(const Player& player, int64_t season, int3
 static List<NwoRaidRanker> GetChampions(const Player& player, int32_t type) {
     List<NwoRaidRanker> champions;
     champions.present = true;
-    for (int64_t season = GetPhase(Mode::Raids, Now()).season - 1; champions.size() < 5; --season) champions.push_back(GetRankers(player, season, type).at(0));
+    for (int64_t season = GetPhase(Mode::Raids, Now()).season - 1; champions.size() < 5; --season)
+        champions.push_back(GetRankers(player, season, type).at(0));
     return champions;
 }
 
@@ -448,7 +463,9 @@ constexpr Treasure Treasures[] = {
 };
 
 // Twice as much for one with a rare core.
-static NwoItem GetTreasure(const Treasure& treasure, const NwoMorvaDetailInfo& own) { return MakeItem(treasure.item, treasure.num * (own.main_core_param.rare ? 2 : 1)); }
+static NwoItem GetTreasure(const Treasure& treasure, const NwoMorvaDetailInfo& own) {
+    return MakeItem(treasure.item, treasure.num * (own.main_core_param.rare ? 2 : 1));
+}
 
 static int32_t CountDefeats(const std::vector<Strike>& fights) {
     int32_t count = 0;
@@ -469,7 +486,8 @@ static NwoRaidPlateInfo MakeOwnPlate(const Player& player) {
     plate.detail_info = player.raids.ownDetail;
     int32_t share = 0;
     for (const Strike& fight : fights) share += fight.share;
-    for (Maybe<NwoMorvaCoreParam>* part : {&plate.detail_info.main_core_param, &plate.detail_info.sub_law_core_param, &plate.detail_info.sub_chaos_core_param})
+    for (Maybe<NwoMorvaCoreParam>* part :
+         {&plate.detail_info.main_core_param, &plate.detail_info.sub_law_core_param, &plate.detail_info.sub_chaos_core_param})
         part->hp -= int32_t(int64_t(part->max_hp) * share / FullHealth);
     return plate;
 }
@@ -488,7 +506,8 @@ static NwoMorvaCreatorData Judge(const Player& player, const NwoRaidPlateInfo& p
     result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
     result.drop.present = true;
     for (const Treasure& treasure : Treasures)
-        if (treasure.defeats <= result.defeated_num) result.drop.emplace_back(GetTreasure(treasure, player.raids.ownDetail)).drop_type = 1;  // from a box
+        if (treasure.defeats <= result.defeated_num)
+            result.drop.emplace_back(GetTreasure(treasure, player.raids.ownDetail)).drop_type = 1;  // from a box
     return result;
 }
 
@@ -531,14 +550,16 @@ NwoRaidNotice GetRaidNotice(const Player& player) {
     notice.end_date = event.end_date;
     notice.rescue_count = int32_t(GetCalls(player).size());
     notice.flg_creator_result = !raids.untold.empty() || (raids.own.id && !raids.own.isTold && IsOver(MakeOwnPlate(player)));
-    notice.entrant_result_count = int32_t(std::ranges::count_if(raids.entries, [](const RaidEntry& entry) { return !entry.isTold && GetDamage(entry) && Giant(entry).IsOver(); }));
+    notice.entrant_result_count = int32_t(std::ranges::count_if(
+        raids.entries, [](const RaidEntry& entry) { return !entry.isTold && GetDamage(entry) && Giant(entry).IsOver(); }));
     notice.flg_ranking_result = raids.creator.ended || raids.suppression.ended;
     return notice;
 }
 
 bool HasRaidMissions(const Player& player) {
     RaidProgress raids = player.raids;
-    return Turn(raids) || std::ranges::any_of(Missions, [&](const Mission& mission) { return !std::ranges::count(raids.rewarded, mission.id); });
+    return Turn(raids) ||
+           std::ranges::any_of(Missions, [&](const Mission& mission) { return !std::ranges::count(raids.rewarded, mission.id); });
 }
 
 // --- Battles
@@ -628,14 +649,17 @@ static NwoRaidDailyBuff GetFavour() {
     constexpr uint32_t Elements = 4, Sides = 2;
     const auto day = uint32_t(Now() / Day % (Elements + Sides));
     const bool isElement = day < Elements;
-    return {.group_id = 1, .army = isElement ? 0 : day - Elements + 1, .element = isElement ? day + 1 : 0,
+    return {.group_id = 1,
+            .army = isElement ? 0 : day - Elements + 1,
+            .element = isElement ? day + 1 : 0,
             .detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}}};
 }
 
 // Giants of higher stages are stronger.
 static uint32_t GetStageBonus(const RaidProgress& raids) {
     const auto ranks = Rows(Accessor::MorvaStageRank);
-    const auto rank = std::ranges::find_if(ranks, [&](const MORVASTAGERANK& one) { return raids.rankExperience <= int64_t(one.userRankMax); });
+    const auto rank =
+        std::ranges::find_if(ranks, [&](const MORVASTAGERANK& one) { return raids.rankExperience <= int64_t(one.userRankMax); });
     return rank == ranks.end() ? 0 : rank->createRankCorrection;
 }
 
@@ -680,7 +704,8 @@ static const Feature raids([](Game& game) {
             }
         std::erase_if(raids.entries, [](const RaidEntry& entry) { return entry.isTold && entry.foundAt + Day < Now(); });
         const uint32_t self = Self(*player);
-        if (std::ranges::none_of(raids.entries, [&](const RaidEntry& entry) { return !entry.isTold && entry.finder == self; })) FindGiant(*player);  // the stamina sets the limit
+        if (std::ranges::none_of(raids.entries, [&](const RaidEntry& entry) { return !entry.isTold && entry.finder == self; }))
+            FindGiant(*player);  // the stamina sets the limit
         TellOwnGiant(*player, gains, replace);
         TellPlaces(*player, gains, replace);
 
@@ -700,14 +725,16 @@ static const Feature raids([](Game& game) {
         replace.creator_score = int32_t(raids.creator.score);
         replace.suppression_score = raids.suppression.score;
         replace.total_stage_rank_exp = raids.rankExperience;
-        if (const Place own = FindPlace(MakeRanking(*player, MORVAENUMERATION::MorvaRankingTypeSuppression), self); own.rank) replace.raid_ranking_info = Tell(*player, own);
+        if (const Place own = FindPlace(MakeRanking(*player, MORVAENUMERATION::MorvaRankingTypeSuppression), self); own.rank)
+            replace.raid_ranking_info = Tell(*player, own);
 
         replace.raid_daily_buff = GetFavour();
         const RaidEvent& event = GetEvent(raids.suppression.season);
         replace.is_weekly_mission = event.shop == 0;
         replace.event_shop_id = event.shop;
         replace.event_gacha_id = event.summoning;
-        replace.special_mission_list = TellMissions(*player, replace.creator_result.present || !replace.entrant_result.empty(), reply.update.special_mission_list);
+        replace.special_mission_list =
+            TellMissions(*player, replace.creator_result.present || !replace.entrant_result.empty(), reply.update.special_mission_list);
         gains.Tell(reply);
     });
     game.On<ApiRaidMorvahistory>([](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
@@ -725,7 +752,8 @@ static const Feature raids([](Game& game) {
         RaidEntry& entry = FindStanding(*player, request.morva_id, request.attack_type == MORVAENUMERATION::AttackTypeRescue);
         const NwoParty* party = player->FindParty(request.party_no);
         if (!party) throw Refusal{ApiCore::ERROR_VALIDATION};
-        OpenBattle battle{.type = BattleType::Raid, .raidStamina = 1, .giant = entry.id, .party = request.party_no, .side = request.start_side_priority};
+        OpenBattle battle{
+            .type = BattleType::Raid, .raidStamina = 1, .giant = entry.id, .party = request.party_no, .side = request.start_side_priority};
         battle.helper = uint32_t(request.support_profile_id);
         battle.helperElement = request.support_element;
         battle.law = GetPlaces(party->law);
@@ -777,7 +805,8 @@ static const Feature raids([](Game& game) {
             return !target.target_id_list.empty() || target.rescue_type == MORVAENUMERATION::RescueTypeRandom;
         });
         const uint32_t self = Self(*player);  // help comes to what the player has found, and struck last
-        auto entry = std::ranges::max_element(raids.entries, {}, [&](const RaidEntry& one) { return one.finder == self ? one.struckAt : -1; });
+        auto entry =
+            std::ranges::max_element(raids.entries, {}, [&](const RaidEntry& one) { return one.finder == self ? one.struckAt : -1; });
         if (!asksAnybody || entry == raids.entries.end() || entry->finder != self) throw Refusal{ApiCore::ERROR_VALIDATION};
         const Giant giant(*entry);
         if (giant.IsFallen()) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "This Morva has fallen.");
@@ -799,7 +828,8 @@ static const Feature raids([](Game& game) {
         const int32_t cores = Row(Accessor::MorvaConstant, MORVACONSTANT::QuickBattleItemAmountUsed).value;
         if (count == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (player->GetRaidStamina() < count) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
-        if (player->Count(ITEMSTACK::MorvaCore) < int64_t(cores) * count) Refuse(Api::ERROR_SHORTAGE_OF_ITEM, "You don't have enough Morva cores.");
+        if (player->Count(ITEMSTACK::MorvaCore) < int64_t(cores) * count)
+            Refuse(Api::ERROR_SHORTAGE_OF_ITEM, "You don't have enough Morva cores.");
         const List<int32_t> law = GetPlaces(party->law), chaos = GetPlaces(party->chaos);
         int32_t worth = 0;
         for (const NwoCharacter& unit : player->state.char_list)
@@ -855,11 +885,16 @@ static const Feature raids([](Game& game) {
         battle.chaos = request.chaos_core_user_character_id_list;
         battle.side = !battle.chaos.empty() && battle.chaos[0] == request.main_core_user_character_id ? 2 : 1;
         raids.ownDetail = MakeMorva(*player, battle, GetFavour(), GetStageBonus(raids));
-        raids.own = {.id = int32_t(RandomBetween(1, 1000000)), .finder = Self(*player), .level = raids.ownDetail.level, .foundAt = Now(), .helpSince = Now()};
+        raids.own = {.id = int32_t(RandomBetween(1, 1000000)),
+                     .finder = Self(*player),
+                     .level = raids.ownDetail.level,
+                     .foundAt = Now(),
+                     .helpSince = Now()};
         Turn(*player);
         ++raids.sentOut;
         ++raids.record.morva_create_count;
-        raids.record.create_morva_type_count += GetProgress(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id)) == 0;
+        raids.record.create_morva_type_count +=
+            GetProgress(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id)) == 0;
         Count(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id));
         reply.replace.present = reply.update.present = true;
         reply.update.item_list.push_back(player->Spend(ITEMSTACK::MorvaCore, price));
@@ -887,9 +922,12 @@ static const Feature raids([](Game& game) {
             line.preview_info["IsDestroyLawCore"] = line.preview_info["IsDestroyChaosCore"] = share >= FullHealth;
         }
         for (const Treasure& treasure : Treasures) {
-            reply.replace.morva_treasure_list.push_back({.suppression_count = treasure.defeats, .treasure_box = treasure.box, .reward_id = treasure.item,
+            reply.replace.morva_treasure_list.push_back({.suppression_count = treasure.defeats,
+                                                         .treasure_box = treasure.box,
+                                                         .reward_id = treasure.item,
                                                          .reward_num = int32_t(GetTreasure(treasure, player->raids.ownDetail).num)});
-            if (reply.replace.target_suppression_bonus == 0 || treasure.defeats <= defeats) reply.replace.target_suppression_bonus = treasure.defeats;  // the best that the replay tells of
+            if (reply.replace.target_suppression_bonus == 0 || treasure.defeats <= defeats)
+                reply.replace.target_suppression_bonus = treasure.defeats;  // the best that the replay tells of
         }
     });
     game.On<ApiRaidMorvapreviewfinish>([](Player* player, ResponseCore&) {
@@ -912,13 +950,16 @@ static const Feature raids([](Game& game) {
             around = Tell(*player, GetAround(places, Self(*player)));
             top = TellPage(*player, type, 0);
         };
-        rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);
-        rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking, replace.my_suppression_rank);
+        rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking,
+             replace.my_creator_rank);
+        rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking,
+             replace.my_suppression_rank);
         replace.creator_ranking_reward = replace.suppression_ranking_reward = GetRankingRewards();
     });
     game.On<ApiRaidOffsetranking>([](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
         reply.replace.present = reply.replace.creator_ranking.present = reply.replace.suppression_ranking.present = true;
-        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) =
+        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking
+                                                                           : reply.replace.suppression_ranking) =
             TellPage(*player, request.ranking_type, request.ranking_offset);
     });
     game.On<ApiRaidChampionlist>([](Player* player, ApiRaidChampionlist::Response& reply) {
@@ -926,10 +967,11 @@ static const Feature raids([](Game& game) {
         reply.replace.creator_champion_list = GetChampions(*player, MORVAENUMERATION::MorvaRankingTypeCreator);
         reply.replace.suppression_champion_list = GetChampions(*player, MORVAENUMERATION::MorvaRankingTypeSuppression);
     });
-    game.On<ApiRaidSeasonrankerlist>([](Player* player, const ApiRaidSeasonrankerlist::Request& request, ApiRaidSeasonrankerlist::Response& reply) {
-        reply.replace.present = true;
-        reply.replace.ranking_list = GetRankers(*player, request.event_id, request.ranking_type);
-    });
+    game.On<ApiRaidSeasonrankerlist>(
+        [](Player* player, const ApiRaidSeasonrankerlist::Request& request, ApiRaidSeasonrankerlist::Response& reply) {
+            reply.replace.present = true;
+            reply.replace.ranking_list = GetRankers(*player, request.event_id, request.ranking_type);
+        });
     game.On<ApiRaidRecord>([](Player* player, ApiRaidRecord::Response& reply) {
         reply.replace.present = true;
         reply.replace.record = player->raids.record;

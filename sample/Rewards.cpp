@@ -8,8 +8,8 @@
 #include "sample/Gifts.h"
 #include "sample/Growth.h"
 #include "sample/Morva.h"
-#include "sample/Rivals.h"
 #include "sample/Quests.h"
+#include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "sample/Zenbel.h"
 #include "tables/Achievement.h"
@@ -36,12 +36,15 @@ struct Fighter {
 };
 
 struct Fight {
-    Fight(const Player& player, const QUEST& quest, const NwoBattleLogBase& log) : isMorva(quest.battleType == Quest::BattleTypeMorva), log(log) {
+    Fight(const Player& player, const QUEST& quest, const NwoBattleLogBase& log)
+        : isMorva(quest.battleType == Quest::BattleTypeMorva), log(log) {
         const OpenBattle& battle = player.battle;
         if (isMorva) morva = GetMorvaOf(player, battle);
         auto add = [&](const NwoCharacter& unit, size_t slot) {
             const auto& logs = log.my_charactor_data;
-            if (unit.char_id) fighters.push_back({&Row(Accessor::Character, uint32_t(unit.char_id)), slot < logs.size() && logs[slot].present ? &logs[slot] : nullptr, GetElement(unit)});
+            if (unit.char_id)
+                fighters.push_back({&Row(Accessor::Character, uint32_t(unit.char_id)),
+                                    slot < logs.size() && logs[slot].present ? &logs[slot] : nullptr, GetElement(unit)});
         };
         for (size_t side = 0; side < 2; ++side) {
             const List<int32_t>& places = side == 0 ? battle.law : battle.chaos;
@@ -90,16 +93,20 @@ bool IsAccomplished(const QUESTMISSION& mission, const Fight& fight) {
         case Kind::ClearTurnCount: return fight.log.last_turn <= int32_t(first);
         case Kind::DefeatMemberCount: return sum(&Log::dead_num, &NwoBattleLogMorva::dead_num) <= int64_t(first);
         case Kind::OrganizeElement: return std::ranges::count(fight.fighters, first, &Fighter::element) >= int64_t(second);
-        case Kind::UseElementalBlast: return sum(&Log::elemental_blast_use_num, &NwoBattleLogMorva::elemental_blast_use_num) >= int64_t(first);
+        case Kind::UseElementalBlast:
+            return sum(&Log::elemental_blast_use_num, &NwoBattleLogMorva::elemental_blast_use_num) >= int64_t(first);
         case Kind::UseReverseRash: return uint32_t(fight.log.law_change_attack_num + fight.log.chaos_change_attack_num) >= first;
         case Kind::OrganizeCharacter: return fight.CountUnits([&](const CHARACTER& unit) { return SharedLine(unit.baseId) == first; }) > 0;
         case Kind::UseMorva: return fight.morva == first;
         case Kind::OverTotalDamage: return sum(&Log::total_damage, &NwoBattleLogMorva::total_damage) >= int64_t(first);
         case Kind::CharacterAlive:
-            return std::ranges::any_of(fight.fighters, [&](const Fighter& one) { return SharedLine(one.unit->baseId) == first && (one.log ? one.log->dead_num : morva.dead_num) == 0; });
+            return std::ranges::any_of(fight.fighters, [&](const Fighter& one) {
+                return SharedLine(one.unit->baseId) == first && (one.log ? one.log->dead_num : morva.dead_num) == 0;
+            });
         case Kind::OrganizeClass: return fight.CountUnits([&](const CHARACTER& unit) { return unit.characterClass == first; }) > 0;
         case Kind::OverMaxDamage:
-            return morva.max_damage >= int32_t(first) || std::ranges::any_of(fight.log.my_charactor_data, [&](const Log& unit) { return unit.max_damage >= int32_t(first); });
+            return morva.max_damage >= int32_t(first) ||
+                   std::ranges::any_of(fight.log.my_charactor_data, [&](const Log& unit) { return unit.max_damage >= int32_t(first); });
         default: return false;
     }
 }
@@ -132,7 +139,8 @@ int32_t GetLuck(const Player& player, const QUEST& quest) {
     };
     int32_t luck = GetBonus(quest, ENUMERATION::BoostEffectCategoryItemDrop) / 10;
     if (std::ranges::any_of(Fight(player, quest, {}).fighters, isNamed))
-        for (const QUEST_BOOSTPARAM& boost : quest.boostParam) luck += boost.boostType == ENUMERATION::BoostEffectCategoryItemDrop ? boost.effect : 0;
+        for (const QUEST_BOOSTPARAM& boost : quest.boostParam)
+            luck += boost.boostType == ENUMERATION::BoostEffectCategoryItemDrop ? boost.effect : 0;
     return luck;
 }
 
@@ -142,7 +150,9 @@ int32_t GetLuck(const Player& player, const QUEST& quest) {
 void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gains, List<NwoItem>& rewards) {
     auto levels = Rows(Accessor::CharacterBaseGrowth);
     const CHARACTERBASEGROWTH& last = *std::prev(levels.end());
-    auto isReached = [&](const CHARACTERBASEGROWTH& row) { return row.level == base.bond + 1 && base.total_bond_point >= int32_t(row.totalExp); };
+    auto isReached = [&](const CHARACTERBASEGROWTH& row) {
+        return row.level == base.bond + 1 && base.total_bond_point >= int32_t(row.totalExp);
+    };
     const int32_t highest = int32_t(last.totalExp), whole = base.total_bond_point + points;
     const int32_t beyond = base.total_bond_point < highest ? 0 : base.bond_point;
     base.total_bond_point = std::min(whole, highest);
@@ -163,9 +173,11 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
 
 }  // namespace
 
-Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party, int32_t bonus, int32_t bonds) {
+Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party,
+                      int32_t bonus, int32_t bonds) {
     // Two battles for a level at first, then ever more.
-    const int64_t percent = std::min(60, 900 / (level + 5)), boost = 1000 + bonus + GetGainBoost(*this, party, FACTORCATEGORY::ExpGainRateBoost);
+    const int64_t percent = std::min(60, 900 / (level + 5)),
+                  boost = 1000 + bonus + GetGainBoost(*this, party, FACTORCATEGORY::ExpGainRateBoost);
     Lessons lessons;
     lessons.rewards.present = true;
     const int32_t bond = (15 + level) * runs * bonds * (1000 + GetGainBoost(*this, party, FACTORCATEGORY::BondGainRateBoost)) / 1000;
@@ -198,7 +210,8 @@ void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t ru
     const auto lent = std::ranges::find(helper.support_character_list, element, &NwoSupportCharacter::element);
     const NwoSupportCharacter& unit = lent != helper.support_character_list.end() ? *lent : helper.support_character_list.at(0);
     const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit.character.char_id)).baseId);
-    auto base = std::ranges::find(player.state.character_base_list, int32_t(SharedLine(uint32_t(baseId))), &NwoCharacterBase::character_base_id);
+    auto base =
+        std::ranges::find(player.state.character_base_list, int32_t(SharedLine(uint32_t(baseId))), &NwoCharacterBase::character_base_id);
     if (base == player.state.character_base_list.end()) return;
     constexpr int32_t BondOfARun = 10;
     AddBond(*base, BondOfARun * runs, player, gains, reply.replace.bond_reward_list);
@@ -299,7 +312,8 @@ static void Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFini
 static int32_t GetLevel(const QUEST& quest) { return std::max<int32_t>(int32_t(quest.lv), 1); }
 
 // Coins, what the fallen carried, and an event's tokens; who ran away kept theirs.
-static void GiveDrops(Player& player, const QUEST& quest, const List<NwoEnemyDestroy>& fates, Gains& gains, ApiQuestFinish::Replace& replace) {
+static void GiveDrops(Player& player, const QUEST& quest, const List<NwoEnemyDestroy>& fates, Gains& gains,
+                      ApiQuestFinish::Replace& replace) {
     const OpenBattle& battle = player.battle;
     replace.drop_item_list.present = replace.boost_item_list.present = true;
     auto take = [&](const NwoItem& item, int64_t num) {
@@ -307,7 +321,8 @@ static void GiveDrops(Player& player, const QUEST& quest, const List<NwoEnemyDes
         drop.num = num;
         player.Give(item.item_id, num, gains);
     };
-    take(MakeItem(Coins, 0), int64_t(200 + 80 * GetLevel(quest)) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
+    take(MakeItem(Coins, 0),
+         int64_t(200 + 80 * GetLevel(quest)) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
     const int32_t luck = GetLuck(player, quest);
     const auto loot = [&](const NwoQuestEnemy& enemy) {
         auto fate = std::ranges::find(fates, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
@@ -335,11 +350,13 @@ static const Feature rewards([](Game& game) {
     // Some quests open more than they did when the player cleared them.
     game.atLogin.push_back([](Player& player) {
         for (const NwoQuestInfo& known : player.state.quest_list)
-            if (known.clear_count > 0) OpenWhatFollows(player, Row(Accessor::Quest, uint32_t(known.quest_id)), player.state.newly_added_release_id_list);
+            if (known.clear_count > 0)
+                OpenWhatFollows(player, Row(Accessor::Quest, uint32_t(known.quest_id)), player.state.newly_added_release_id_list);
     });
     game.On<ApiQuestFinish>([&game](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
         OpenBattle& battle = player->battle;
-        if (!player->IsIn(BattleType::Quest, request.battle_id)) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
+        if (!player->IsIn(BattleType::Quest, request.battle_id))
+            Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
         const QUEST& quest = Row(Accessor::Quest, battle.quest);
         const int32_t lv = GetLevel(quest);
         ApiUserLogin::Replace& state = player->state;
@@ -358,10 +375,12 @@ static const Feature rewards([](Game& game) {
         replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
 
         const int32_t bonds = quest.questType == Quest::TypeBond ? 3 : 1;  // which is what one plays those for
-        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains, battle.party, GetBonus(quest, ENUMERATION::BoostEffectCategoryExperience), bonds);
+        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains, battle.party,
+                                        GetBonus(quest, ENUMERATION::BoostEffectCategoryExperience), bonds);
         player->AddExperience(int32_t(10 + lv * 5 / 2) * battle.runs);
         constexpr int32_t FindsOneIn = 3;
-        if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1) FindGiant(*player);
+        if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1)
+            FindGiant(*player);
 
         lessons.Tell(reply);
         ThankHelper(*player, battle.helper, battle.helperElement, battle.runs, gains, reply);
@@ -373,7 +392,8 @@ static const Feature rewards([](Game& game) {
         gains.Tell(reply);
         update.user_data = state.user_data;
         update.quest_list.present = true;
-        if (const NwoQuestInfo& info = *player->FindQuest(quest.uid); !HasEnded(info)) update.quest_list = {info};  // else the map begins anew
+        if (const NwoQuestInfo& info = *player->FindQuest(quest.uid); !HasEnded(info))
+            update.quest_list = {info};  // else the map begins anew
         replace.user_profile = state.user_profile;
         replace.is_restartable = Row(Accessor::QuestType, quest.questType).canRetry != 0;
         replace.bulk_start_boost_count = uint32_t(battle.runs);
@@ -383,7 +403,8 @@ static const Feature rewards([](Game& game) {
     game.On<ApiQuestRead>([&game](Player* player, const ApiQuestRead::Request& request, ApiQuestRead::Response& reply) {
         const QUEST& quest = Row(Accessor::Quest, uint32_t(request.quest_id));
         UpdateQuests(game, *player);
-        if (quest.uid == 0 || quest.battleType != Quest::BattleTypeNone) Refuse(ApiQuestRead::ERROR_QUEST_STORY, "There is no story to read here.");
+        if (quest.uid == 0 || quest.battleType != Quest::BattleTypeNone)
+            Refuse(ApiQuestRead::ERROR_QUEST_STORY, "There is no story to read here.");
         if (!player->FindQuest(quest.uid)) Refuse(ApiQuestRead::ERROR_QUEST_RELEASE, "This story is not open yet.");
         Gains gains;
         Clear(game, *player, quest, gains, reply);

@@ -30,7 +30,8 @@ struct GuildMemory {
 namespace Orvane {
 RECORD(Sample::RivalWords, nameStarts, nameEnds, bynames, comments, guildNames, guildKinds, introductions, guilds);
 RECORD(Sample::GuildDeeds::Admission, number, at);
-RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, spokeAt, heardUntil, ledSince, leader, isDissolved, data, admitted, refused, frames, marks);
+RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, spokeAt, heardUntil, ledSince, leader, isDissolved, data, admitted, refused, frames,
+       marks);
 RECORD(Sample::GuildMemory, guilds);
 }  // namespace Orvane
 
@@ -88,7 +89,8 @@ Person GetPerson(uint32_t number) {
     const size_t names = words.nameStarts.size() * words.nameEnds.size();
     const size_t name = size_t(place) * 2657 % (names * words.bynames.size());  // so neighbours differ, and no two are called alike
     Person person;
-    person.name = words.bynames[name / names] + words.nameStarts[name % names / words.nameEnds.size()] + words.nameEnds[name % words.nameEnds.size()];
+    person.name =
+        words.bynames[name / names] + words.nameStarts[name % names / words.nameEnds.size()] + words.nameEnds[name % words.nameEnds.size()];
     person.comment = Pick(words.comments, Draw(place, 1));
     person.rank = GetRankOf(number);
     person.wakesAt = int32_t(5 + Draw(place, 4) % 14);
@@ -175,7 +177,8 @@ static NwoGuildData Found(int32_t number) {
         auto pick = [&](int32_t what, int32_t from, int32_t to) { return from + int32_t(Draw(number, what) % uint64_t(to - from + 1)); };
         guild.guild_id = number;
         const size_t name = size_t(number) * 137 % (words.guildNames.size() * words.guildKinds.size());
-        guild.guild_name = "The " + words.guildNames[name / words.guildKinds.size()] + " " + words.guildKinds[name % words.guildKinds.size()];
+        guild.guild_name =
+            "The " + words.guildNames[name / words.guildKinds.size()] + " " + words.guildKinds[name % words.guildKinds.size()];
         for (int32_t letter = 0; letter < 4; ++letter) guild.display_id += char('A' + pick(10 + letter, 0, 25));
         guild.display_id += std::to_string(10000 + number).substr(1);
         guild.picture_id = GUILDEMBLEM::Default_EmblemMark + pick(1, 0, 6);
@@ -192,7 +195,9 @@ static NwoGuildData Found(int32_t number) {
 }
 
 // One in ten is between two guilds for a week, but no leader.
-static bool IsAway(uint32_t number, int64_t time) { return (number - FirstPerson) % PeopleOfAGuild != 0 && Draw(number, (time + int64_t(number % 7) * Day) / Week) % 10 == 0; }
+static bool IsAway(uint32_t number, int64_t time) {
+    return (number - FirstPerson) % PeopleOfAGuild != 0 && Draw(number, (time + int64_t(number % 7) * Day) / Week) % 10 == 0;
+}
 
 // Every twentieth guild is one that others want to be in, too: the last two people of each of the next ten.
 constexpr int32_t SoughtBy = 10;
@@ -248,12 +253,15 @@ static void TellMembers(const Player& player, const GuildDeeds& deeds, Guild& gu
     const auto leader = std::ranges::find(guild.members, deeds.leader);
     if (leader != guild.members.end()) std::rotate(guild.members.begin(), leader, leader + 1);
     const uint32_t first = guild.members.empty() ? 0 : guild.members.front();
-    guild.data.member_status = deeds.joinedAt ? (first == Self(player) ? Guild::Leader : Guild::Member) : deeds.appliedAt ? Guild::Pending : Guild::OutSide;
+    guild.data.member_status = deeds.joinedAt    ? (first == Self(player) ? Guild::Leader : Guild::Member)
+                               : deeds.appliedAt ? Guild::Pending
+                                                 : Guild::OutSide;
     guild.data.leader_user_name = first == Self(player) ? player.state.user_data.name : IsPerson(first) ? GetPerson(first).name : "";
     guild.data.membership = int32_t(guild.members.size());
     // Elsewhere others wait, too, on some days as many as may.
     const bool isAsked = guild.data.member_status != Guild::Leader && guild.data.auto_accept == Guild::NeedAccept;
-    guild.data.member_pending_count = isAsked ? int32_t(Draw(number, Now() / Day, 9) % (mostWaiting + 1)) : int32_t(guild.applicants.size());
+    guild.data.member_pending_count =
+        isAsked ? int32_t(Draw(number, Now() / Day, 9) % (mostWaiting + 1)) : int32_t(guild.applicants.size());
 }
 
 Guild GetGuild(const Player& player, int32_t number, int64_t time) {
@@ -272,7 +280,9 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     }
     TellEmblems(deeds, guild.data);
 
-    auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
+    auto isWelcome = [&](uint32_t person) {
+        return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0;
+    };
     for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)
         if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place;
             (!IsAway(person, time) || person == deeds.leader) && isWelcome(person))
@@ -280,7 +290,8 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     const size_t most = GetLimit(GUILDCONSTANT::MembershipMax), mostWaiting = GetLimit(GUILDCONSTANT::MemberPendingMax);
     for (int32_t other = number + 1; isOfWorld && IsSought(number) && other <= number + SoughtBy; ++other)
         for (uint32_t place = PeopleOfAGuild - 2; place < PeopleOfAGuild; ++place)
-            if (const uint32_t person = FirstPerson + uint32_t(other - 1) * PeopleOfAGuild + place; isWelcome(person)) guild.members.push_back(person);
+            if (const uint32_t person = FirstPerson + uint32_t(other - 1) * PeopleOfAGuild + place; isWelcome(person))
+                guild.members.push_back(person);
     if (deeds.joinedAt) {
         if (guild.members.size() == most) guild.members.pop_back();
         guild.members.push_back(own);

@@ -41,7 +41,8 @@ struct RivalParty {
             Sent& sent = members.emplace_back();
             sent.number = member.place;
             sent.character = member.character;
-            sent.destiny_bonus_character1 = NwoDestinyBonusCharacter{member.character.char_id, member.character.level, member.character.potential};
+            sent.destiny_bonus_character1 =
+                NwoDestinyBonusCharacter{member.character.char_id, member.character.level, member.character.potential};
             sent.weapon_symbol = member.weapon_symbol;
             sent.soul_symbol = member.soul_symbol;
         }

@@ -12,7 +12,8 @@ namespace Orvane::Sample {
 // The library squeezes the bare type, which takes longer than all else: within one machine nothing is gained.
 static constexpr const char* Json = "application/json; charset=utf-8";
 
-Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), game(std::make_unique<Game>(*this, std::move(playersFile))) {
+Server::Server(std::string playersFile)
+    : http(std::make_unique<httplib::Server>()), game(std::make_unique<Game>(*this, std::move(playersFile))) {
     http->set_payload_max_length(4 << 20);  // far more than any request; it takes eight times that in memory
     // A connection keeps its thread for seconds after its last answer, and a room full of pictures opens a dozen at once.
     http->new_task_queue = [] { return new httplib::ThreadPool(32); };
@@ -75,7 +76,8 @@ void Server::Answer(const httplib::Request& request, httplib::Response& response
             response.body.clear();
         }
     }
-    const auto wanted = std::ranges::find_if(held, [&](const auto& one) { return one->path == request.path && !one->hasCome && !one->isOver; });
+    const auto wanted =
+        std::ranges::find_if(held, [&](const auto& one) { return one->path == request.path && !one->hasCome && !one->isOver; });
     if (wanted == held.end()) return;
     const std::shared_ptr<Held> own = *wanted;
     own->hasCome = true;

@@ -1,7 +1,7 @@
 // The shop: what is sold for Sulmet, bartered or paid for in the phone's store (sample/world/shop.json), and how often.
+#include "net/api/Shop.h"
 #include "core/DateTime.h"
 #include "engine/Device.h"
-#include "net/api/Shop.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Quests.h"
@@ -170,12 +170,14 @@ void GiveGoods(Player& player, const auto& row, int32_t num, Gains& gains) {
 void Exchange(Player& player, const auto& table, const ApiShopExchange::Request& request, ApiShopExchange::Response& reply) {
     const auto& row = Row(table, uint32_t(request.shop_id));
     if (row.uid == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
-    if (!IsOffered(player, table, row)) Refuse(ApiShopExchange::ERROR_EXPIRED, "This offer has ended, and another one has taken its place.");
+    if (!IsOffered(player, table, row))
+        Refuse(ApiShopExchange::ERROR_EXPIRED, "This offer has ended, and another one has taken its place.");
     const Period period = GetPeriod(row);
     CheckLeft(GetOffer(player, row.uid, row.num, period), row.unlimited == 1, request.num);
     if (!player.HasRoomFor(row.itemId, int64_t(row.itemGetNum) * request.num)) {
         const bool isSymbol = Find(Accessor::Symbol, row.itemId);
-        Refuse(isSymbol ? ApiShopExchange::ERROR_SYMBOL_POSSESSION_LIMIT : ApiShopExchange::ERROR_CHARACTER_POSSESSION_LIMIT, "You have no room for it.");
+        Refuse(isSymbol ? ApiShopExchange::ERROR_SYMBOL_POSSESSION_LIMIT : ApiShopExchange::ERROR_CHARACTER_POSSESSION_LIMIT,
+               "You have no room for it.");
     }
     List<NwoItem> paid;
     Pay(player, row.changeItemId, int64_t(row.changeNum) * request.num, paid);
@@ -187,7 +189,8 @@ void Exchange(Player& player, const auto& table, const ApiShopExchange::Request&
     reply.replace.present = true;
     reply.replace.exchange = GetOffer(player, row.uid, row.num, period);
     for (const auto& next : Rows(table))
-        if (next.premiseShopItem == row.uid && IsOffered(player, table, next)) reply.replace.release_exchange_list.push_back(GetOffer(player, next.uid, next.num, GetPeriod(next)));
+        if (next.premiseShopItem == row.uid && IsOffered(player, table, next))
+            reply.replace.release_exchange_list.push_back(GetOffer(player, next.uid, next.num, GetPeriod(next)));
 }
 
 void ListExchange(const Game& game, const Player& player, Maybe<ApiShopExchangelist::Replace>& lists) {
@@ -206,7 +209,8 @@ void ListExchange(const Game& game, const Player& player, Maybe<ApiShopExchangel
         shop.end_unixtime = int32_t(GetPeriod(2 * Week).end);
         shop.shop_list.present = true;
         for (const EVENTITEMCHANGE& row : Rows(Accessor::EventItemChange))
-            if (row.eventId == event.uid && IsOffered(player, Accessor::EventItemChange, row)) shop.shop_list.push_back(GetOffer(player, row.uid, row.num, GetPeriod(row)));
+            if (row.eventId == event.uid && IsOffered(player, Accessor::EventItemChange, row))
+                shop.shop_list.push_back(GetOffer(player, row.uid, row.num, GetPeriod(row)));
     }
 }
 
@@ -218,7 +222,8 @@ void Expand(Player* player, const ApiShopExpansion::Request& request, ApiShopExp
     player->SpendGems(row.payNum, reply.update.item_list);
     Remember(*player, request.shop_id, Always, 1);
     NwoUser& user = player->state.user_data;
-    ++(row.expansionType == SHOPENUMERATION::CharacterBoxExpansion ? user.character_box_expansion_purchase_count : user.symbol_box_expansion_purchase_count);
+    ++(row.expansionType == SHOPENUMERATION::CharacterBoxExpansion ? user.character_box_expansion_purchase_count
+                                                                   : user.symbol_box_expansion_purchase_count);
     reply.update.present = reply.replace.present = true;
     reply.update.character_box_expansion = user.character_box_expansion_purchase_count;
     reply.update.symbol_box_expansion = user.symbol_box_expansion_purchase_count;
@@ -242,7 +247,8 @@ List<NwoCashPurchase> ListPaid(const Player& player, const std::vector<PaidOffer
             isSoldOut &= product.flg_prohibits_purchase;
             if (product.band_type != SHOPENUMERATION::BandTypeVip) continue;
             // Whoever is reminded of its end may renew it.
-            const int64_t renewable = std::min(customer(player).passEnd, GetPassEnd(player)) - Row(Accessor::Constant, CONSTANT::LoginBonusVipReminderDays).value * Day;
+            const int64_t renewable = std::min(customer(player).passEnd, GetPassEnd(player)) -
+                                      Row(Accessor::Constant, CONSTANT::LoginBonusVipReminderDays).value * Day;
             product.flg_prohibits_purchase = renewable > Now();
             sale.next_purchaseable_date = product.flg_prohibits_purchase ? renewable : 0;
         }
@@ -267,7 +273,8 @@ void TellPaidOffers(const Game& game, const Player& player, bool isPackage, Repl
         NwoCashPurchaseItemset& set = replace.itemset_list.emplace_back();
         set.purchase_id = one.purchase;
         set.itemexpansion_list.present = true;
-        for (const NwoItem& item : one.items) set.itemexpansion_list.push_back({.item = MakeItem(item.item_id, item.num), .character_level = 1, .symbol_level = 1});
+        for (const NwoItem& item : one.items)
+            set.itemexpansion_list.push_back({.item = MakeItem(item.item_id, item.num), .character_level = 1, .symbol_level = 1});
     }
 }
 
@@ -299,14 +306,17 @@ void AllowPurchase(Player* player, const typename Api::Request& request, Respons
     const auto wanted = FindPaid(*player, [&](const NwoCashProduct& product) { return product.purchase_id == request.purchase_id; });
     if (!wanted) throw Refusal{Api::ERROR_ILLEGAL_PURCHASE_ID};
     if (wanted->product.flg_prohibits_purchase) Refuse(Api::ERROR_LIMIT, "You have bought this as often as possible.");
-    if (GetSpent(one) + wanted->product.price > GetMostYen(one)) Refuse(Api::ERROR_MAX_AMOUNT_PURCHASE, "At your age, this would be too much for one month.");
+    if (GetSpent(one) + wanted->product.price > GetMostYen(one))
+        Refuse(Api::ERROR_MAX_AMOUNT_PURCHASE, "At your age, this would be too much for one month.");
 }
 
 Payment ReadPayment(const std::string& data, const std::string& signature) {
     if (signature != Device::Store::Sign(data)) throw Refusal{ApiShopAfterpurchasegoogleplay::ERROR_ILLEGAL_PURCHASE_ID};
     return JsonMapper::ToObject<Payment>(data).value_or(Payment());
 }
-Payment ReadPayment(const ApiShopAfterpurchasegoogleplay::Request& request) { return ReadPayment(request.purchase_data, request.data_signature); }
+Payment ReadPayment(const ApiShopAfterpurchasegoogleplay::Request& request) {
+    return ReadPayment(request.purchase_data, request.data_signature);
+}
 Payment ReadPayment(const ApiShopAfterpurchaseapplestore::Request& request) {
     const auto [data, signature] = Device::Store::Read(request.receipt_data).value_or(std::pair<std::string, std::string>());
     return ReadPayment(data, signature);
@@ -320,7 +330,8 @@ void Credit(const Game& game, Player* player, const typename Api::Request& reque
     if (!bought) throw Refusal{Api::ERROR_ILLEGAL_PURCHASE_ID};
     Customer& one = customer(*player);
     Gains gains;
-    if (std::ranges::none_of(game.players, [&](const Player& other) { return std::ranges::count(customer(other).orders, payment.orderId) > 0; })) {
+    if (std::ranges::none_of(game.players,
+                             [&](const Player& other) { return std::ranges::count(customer(other).orders, payment.orderId) > 0; })) {
         one.orders.push_back(payment.orderId);
         one.spent = GetSpent(one) + bought->product.price;
         one.spentSince = Now();
@@ -343,19 +354,23 @@ const Feature shop([](Game& game) {
     game.atLogin.push_back([](Player& player) { player.state.is_shop_age_authentication = customer(player).birthYear != 0; });
     game.On<ApiShopSymbol>([](Player* player, ApiShopSymbol::Response& reply) {
         reply.replace.present = reply.replace.symbol_shop_list.present = true;
-        for (const SYMBOLSHOP& row : Rows(Accessor::SymbolShop)) reply.replace.symbol_shop_list.push_back(GetOffer(*player, row.uid, row.num, Today()));
+        for (const SYMBOLSHOP& row : Rows(Accessor::SymbolShop))
+            reply.replace.symbol_shop_list.push_back(GetOffer(*player, row.uid, row.num, Today()));
     });
     game.On<ApiShopBuysymbol>(BuySymbol);
-    game.On<ApiShopExchangelist>([&game](Player* player, ApiShopExchangelist::Response& reply) { ListExchange(game, *player, reply.replace); });
+    game.On<ApiShopExchangelist>(
+        [&game](Player* player, ApiShopExchangelist::Response& reply) { ListExchange(game, *player, reply.replace); });
     game.On<ApiShopExchange>([&game](Player* player, const ApiShopExchange::Request& request, ApiShopExchange::Response& reply) {
         const auto uid = uint32_t(request.shop_id);
         if (uid / 10000 != SHOPTYPE::ExchangeEvent) return Exchange(*player, Accessor::ItemChange, request, reply);
-        if (game.server.endedEvents.contains(Row(Accessor::EventItemChange, uid).eventId)) Refuse(ApiShopExchange::ERROR_EXPIRED, "This event has ended, and its shop has closed.");
+        if (game.server.endedEvents.contains(Row(Accessor::EventItemChange, uid).eventId))
+            Refuse(ApiShopExchange::ERROR_EXPIRED, "This event has ended, and its shop has closed.");
         Exchange(*player, Accessor::EventItemChange, request, reply);
     });
     game.On<ApiShopExpansionlist>([](Player* player, ApiShopExpansionlist::Response& reply) {
         reply.replace.present = reply.replace.expansion_list.present = true;
-        for (const EXPANSIONSHOP& row : Rows(Accessor::ExpansionShop)) reply.replace.expansion_list.push_back(GetOffer(*player, row.uid, row.purchaseLimit, Always));
+        for (const EXPANSIONSHOP& row : Rows(Accessor::ExpansionShop))
+            reply.replace.expansion_list.push_back(GetOffer(*player, row.uid, row.purchaseLimit, Always));
     });
     game.On<ApiShopExpansion>(Expand);
     game.On<ApiShopBannerlist>([&game](Player*, ApiShopBannerlist::Response& reply) {
@@ -380,16 +395,21 @@ const Feature shop([](Game& game) {
         Customer& one = customer(*player);
         if (one.birthYear == 0) std::tie(one.birthYear, one.birthMonth) = std::tie(request.birth_year, request.birth_month);
     });
-    game.On<ApiShopCashpurchaselist>([&game](Player* player, const ApiShopCashpurchaselist::Request&, ApiShopCashpurchaselist::Response& reply) {
-        TellPaidOffers(game, *player, false, reply.replace);
-    });
+    game.On<ApiShopCashpurchaselist>(
+        [&game](Player* player, const ApiShopCashpurchaselist::Request&, ApiShopCashpurchaselist::Response& reply) {
+            TellPaidOffers(game, *player, false, reply.replace);
+        });
     game.On<ApiShopPackagelist>([&game](Player* player, const ApiShopPackagelist::Request&, ApiShopPackagelist::Response& reply) {
         TellPaidOffers(game, *player, true, reply.replace);
     });
     game.On<ApiShopPrepurchasegoogleplay>(AllowPurchase<ApiShopPrepurchasegoogleplay>);
     game.On<ApiShopPrepurchaseapplestore>(AllowPurchase<ApiShopPrepurchaseapplestore>);
-    game.On<ApiShopAfterpurchasegoogleplay>([&game](Player* player, const auto& request, auto& reply) { Credit<ApiShopAfterpurchasegoogleplay>(game, player, request, reply); });
-    game.On<ApiShopAfterpurchaseapplestore>([&game](Player* player, const auto& request, auto& reply) { Credit<ApiShopAfterpurchaseapplestore>(game, player, request, reply); });
+    game.On<ApiShopAfterpurchasegoogleplay>([&game](Player* player, const auto& request, auto& reply) {
+        Credit<ApiShopAfterpurchasegoogleplay>(game, player, request, reply);
+    });
+    game.On<ApiShopAfterpurchaseapplestore>([&game](Player* player, const auto& request, auto& reply) {
+        Credit<ApiShopAfterpurchaseapplestore>(game, player, request, reply);
+    });
 });
 
 }  // namespace

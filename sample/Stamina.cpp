@@ -21,26 +21,28 @@ static const Feature stamina([](Game& game) {
             throw Refusal{ApiCore::ERROR_VALIDATION};
         }
         for (const NwoItem& item : request.use_item_list) {
-            if (request.recovery_type != 1 || (item.item_id != HoneyCake && item.item_id != OatBiscuit)) throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (request.recovery_type != 1 || (item.item_id != HoneyCake && item.item_id != OatBiscuit))
+                throw Refusal{ApiCore::ERROR_VALIDATION};
             reply.update.item_list.push_back(player->Spend(item.item_id, item.num));
             player->AddStamina(int32_t(item.num) * (item.item_id == HoneyCake ? most : (most + 1) / 2));
         }
         tell(*player, reply.update);
     });
-    game.On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
-        int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
-        if (missing <= 0) Refuse(ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX, "Nobody is tired yet.");
-        if (request.recovery_type == 2) {
-            player->SpendGems(Price, reply.update.item_list);
-        } else {
-            const ITEMCONSUMABLE& item = Row(Accessor::ItemConsumable, request.item_id);
-            if (item.consumableType != ITEMENUMERATION::ConsumableTypeRaidStaminaHeal) throw Refusal{ApiCore::ERROR_VALIDATION};
-            if (item.type != ITEMENUMERATION::Percentage) missing = std::min<int32_t>(missing, item.value);
-            reply.update.item_list.push_back(player->Spend(request.item_id, 1));
-        }
-        player->AddRaidStamina(missing);
-        tell(*player, reply.update);
-    });
+    game.On<ApiUserRaidstaminarecovery>(
+        [=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
+            int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
+            if (missing <= 0) Refuse(ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX, "Nobody is tired yet.");
+            if (request.recovery_type == 2) {
+                player->SpendGems(Price, reply.update.item_list);
+            } else {
+                const ITEMCONSUMABLE& item = Row(Accessor::ItemConsumable, request.item_id);
+                if (item.consumableType != ITEMENUMERATION::ConsumableTypeRaidStaminaHeal) throw Refusal{ApiCore::ERROR_VALIDATION};
+                if (item.type != ITEMENUMERATION::Percentage) missing = std::min<int32_t>(missing, item.value);
+                reply.update.item_list.push_back(player->Spend(request.item_id, 1));
+            }
+            player->AddRaidStamina(missing);
+            tell(*player, reply.update);
+        });
     game.On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {
         CheckCourseRecovery(*player);
         NwoUser& user = player->state.user_data;

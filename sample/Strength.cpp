@@ -44,7 +44,8 @@ List<uint32_t> GetStrengths(const NwoSymbol& symbol) {
 // A Zenbel helps its whole side.
 uint32_t GetStrength(const NwoZenbel& zenbel) {
     constexpr int32_t ForLevel = 15, ForPoint = 5;
-    return uint32_t(zenbel.level * ForLevel + (zenbel.attack_point + zenbel.defense_point + zenbel.agility_point + zenbel.special_point) * ForPoint);
+    return uint32_t(zenbel.level * ForLevel +
+                    (zenbel.attack_point + zenbel.defense_point + zenbel.agility_point + zenbel.special_point) * ForPoint);
 }
 
 void Player::UpdateStrengths() {

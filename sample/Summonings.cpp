@@ -84,7 +84,8 @@ struct SummoningHistory {
 
 namespace Orvane {
 RECORD(Sample::Chance, rarity, character, weapon, soul);
-RECORD(Sample::SummoningButton, count, costType, cost, ticket, ticketCost, discount, last, choice, bonus, bonusTimes, bonusSide, bonusPicture, picture, info);
+RECORD(Sample::SummoningButton, count, costType, cost, ticket, ticketCost, discount, last, choice, bonus, bonusTimes, bonusSide,
+       bonusPicture, picture, info);
 RECORD(Sample::ChestPrize, item, num, times);
 RECORD(Sample::ChestStep, pickup, prizes);
 RECORD(Sample::Summoning, schedule, name, featured, isLucky, favourites, favouriteWeapon, buttons, steps, chest, mostChosen);
@@ -106,13 +107,15 @@ const Part<SummoningHistory> summoned("summonings");
 // Who may come: neither the hero nor those who are found elsewhere.
 bool CanBeSummoned(const ITEMCHARACTER& item) {
     const CHARACTER& unit = Row(Accessor::Character, item.characterId);
-    return unit.baseId != CHARACTERBASE::EP2_Hero && unit.baseId != CHARACTERBASE::EP2_Heroine && !Row(Accessor::CharacterBase, unit.baseId).isLimitedCharacter;
+    return unit.baseId != CHARACTERBASE::EP2_Hero && unit.baseId != CHARACTERBASE::EP2_Heroine &&
+           !Row(Accessor::CharacterBase, unit.baseId).isLimitedCharacter;
 }
 
 std::vector<uint32_t> ListCharacters(int32_t rarity) {
     std::vector<uint32_t> units;
     for (const ITEMCHARACTER& item : Rows(Accessor::ItemCharacter))
-        if (const CHARACTER& unit = Row(Accessor::Character, item.characterId); CanBeSummoned(item) && unit.minRarelity <= rarity && rarity <= unit.maxRarelity)
+        if (const CHARACTER& unit = Row(Accessor::Character, item.characterId);
+            CanBeSummoned(item) && unit.minRarelity <= rarity && rarity <= unit.maxRarelity)
             units.push_back(item.characterId);
     return units;
 }
@@ -120,7 +123,8 @@ std::vector<uint32_t> ListCharacters(int32_t rarity) {
 std::vector<uint32_t> ListSymbols(int32_t rarity, int32_t category) {
     std::vector<uint32_t> symbols;
     for (const SYMBOL& symbol : Rows(Accessor::Symbol))
-        if (symbol.rarelity == rarity && int32_t(symbol.uid / 100000000) == category && symbol.uid != SYMBOL::UNIVERSAL_WEAPON_SYMBOL && symbol.uid != SYMBOL::UNIVERSAL_SOUL_SYMBOL)
+        if (symbol.rarelity == rarity && int32_t(symbol.uid / 100000000) == category && symbol.uid != SYMBOL::UNIVERSAL_WEAPON_SYMBOL &&
+            symbol.uid != SYMBOL::UNIVERSAL_SOUL_SYMBOL)
             symbols.push_back(symbol.uid);
     return symbols;
 }
@@ -134,7 +138,8 @@ std::string ToText(int32_t ratio) {  // "3.0", "0.182"
 }
 
 template <class Prize>
-void Share(int32_t percent, int32_t rarity, const std::vector<uint32_t>& ids, const std::vector<uint32_t>& favourites, List<NwoGachaRatioCategory>& bands, List<Prize>& prizes) {
+void Share(int32_t percent, int32_t rarity, const std::vector<uint32_t>& ids, const std::vector<uint32_t>& favourites,
+           List<NwoGachaRatioCategory>& bands, List<Prize>& prizes) {
     if (percent == 0 || ids.empty()) return;
     const int32_t ratio = percent * Percent;
     bands.push_back({.rarelity = rarity, .ratio = ratio, .ratio_text = ToText(ratio)});
@@ -157,8 +162,10 @@ NwoGachaRatioInfo MakeRates(const Summoning& offer, const Chances& chances, int3
     info.count = count;
     for (const Chance& chance : chances) {
         Share(chance.character, chance.rarity, ListCharacters(chance.rarity), offer.favourites, info.character, info.character_list);
-        Share(chance.weapon, chance.rarity, ListSymbols(chance.rarity, ITEMCATEGORY::WeaponSymbol), {}, info.weapon_symbol, info.weapon_symbol_list);
-        Share(chance.soul, chance.rarity, ListSymbols(chance.rarity, ITEMCATEGORY::SoulSymbol), {}, info.soul_symbol, info.soul_symbol_list);
+        Share(chance.weapon, chance.rarity, ListSymbols(chance.rarity, ITEMCATEGORY::WeaponSymbol), {}, info.weapon_symbol,
+              info.weapon_symbol_list);
+        Share(chance.soul, chance.rarity, ListSymbols(chance.rarity, ITEMCATEGORY::SoulSymbol), {}, info.soul_symbol,
+              info.soul_symbol_list);
     }
     for (NwoGachaRatioCharacter& prize : info.character_list) {
         if (offer.favourites.empty() || uint32_t(prize.item_id) != offer.favourites[0]) continue;
@@ -168,7 +175,8 @@ NwoGachaRatioInfo MakeRates(const Summoning& offer, const Chances& chances, int3
     info.symbol_list = info.weapon_symbol_list;
     info.symbol_list.insert(info.symbol_list.end(), info.soul_symbol_list.begin(), info.soul_symbol_list.end());
     for (const Chance& chance : chances)
-        if (const int32_t ratio = (chance.weapon + chance.soul) * Percent) info.symbol.push_back({.rarelity = chance.rarity, .ratio = ratio, .ratio_text = ToText(ratio)});
+        if (const int32_t ratio = (chance.weapon + chance.soul) * Percent)
+            info.symbol.push_back({.rarelity = chance.rarity, .ratio = ratio, .ratio_text = ToText(ratio)});
     return info;
 }
 
@@ -226,7 +234,8 @@ public:
         constexpr int32_t Rare = 1, Rarest = 2;
         auto& results = reply.replace.gacha_result_list;
         const auto hidden = std::ranges::find(results, Rarest, &NwoGachaResult::production_type);
-        const bool hides = std::ranges::count(results, Rarest, &NwoGachaResult::production_type) == 1 && hidden->category == int32_t(ITEMCATEGORY::Character) && RandomBetween(1, 3) == 1;
+        const bool hides = std::ranges::count(results, Rarest, &NwoGachaResult::production_type) == 1 &&
+                           hidden->category == int32_t(ITEMCATEGORY::Character) && RandomBetween(1, 3) == 1;
         if (hides) hidden->production_type = Rare;
         const bool isBookBright = best == Rarest && RandomBetween(1, 2) == 1;
         reply.replace.present = true;
@@ -243,7 +252,9 @@ private:
     void Record(uint32_t item, int64_t num, int32_t rarity) {
         SummoningHistory& own = summoned(player);
         List<NwoGachaHistory>& history = isChest ? own.chestHistory : own.history;
-        history.insert(history.begin(), {.history_id = ++own.lastId, .item_id = int32_t(item), .get_date = Now(), .rarelity = rarity, .level = 1, .num = num});
+        history.insert(
+            history.begin(),
+            {.history_id = ++own.lastId, .item_id = int32_t(item), .get_date = Now(), .rarelity = rarity, .level = 1, .num = num});
         constexpr size_t Longest = 200;
         if (history.size() > Longest) history.resize(Longest);
     }
@@ -283,7 +294,9 @@ Period GetPeriod(const Summoning& offer) {
 }
 
 // One that comes again is new again.
-bool IsNew(const SummoningHistory& own, const Summoning& offer) { return GetPeriod(offer).start > own.lookedAt || !std::ranges::count(own.seen, offer.schedule); }
+bool IsNew(const SummoningHistory& own, const Summoning& offer) {
+    return GetPeriod(offer).start > own.lookedAt || !std::ranges::count(own.seen, offer.schedule);
+}
 
 bool IsOpen(Player& player, const Summoning& offer) {
     return GetPeriod(offer).IsNow() && (offer.steps.empty() || size_t(GetProgress(player, offer).steps) < offer.steps.size());
@@ -332,7 +345,9 @@ List<NwoGachaBoxPrize> MakeChest(const Summoning& offer, const SummoningProgress
         auto fill = [&](auto& prize, size_t place) {
             const ChestPrize& own = step.prizes[place];
             prize.total = own.times;
-            prize.quantity = record.step < progress.chestStep ? 0 : record.step > progress.chestStep ? own.times : CountLeft(step, progress, place);
+            prize.quantity = record.step < progress.chestStep   ? 0
+                             : record.step > progress.chestStep ? own.times
+                                                                : CountLeft(step, progress, place);
             prize.num = own.num;
             prize.is_pickup_item = own.item == step.pickup;
         };
@@ -346,7 +361,8 @@ List<NwoGachaBoxPrize> MakeChest(const Summoning& offer, const SummoningProgress
                 prize.level = 1;
                 if (prize.is_pickup_item) record.pickup_item_id = prize.item_id;
             } else if (Find(Accessor::Symbol, item)) {
-                NwoGachaRatioSymbol& prize = (item / 100000000 == ITEMCATEGORY::SoulSymbol ? record.soul_symbol_list : record.weapon_symbol_list).emplace_back();
+                NwoGachaRatioSymbol& prize =
+                    (item / 100000000 == ITEMCATEGORY::SoulSymbol ? record.soul_symbol_list : record.weapon_symbol_list).emplace_back();
                 fill(prize, place);
                 prize.item_id = int32_t(item);
                 prize.level = 1;
@@ -375,7 +391,8 @@ NwoGachaParam MakeOffer(Player& player, const Summoning& offer) {
     record.round_count = 1;
     for (const SummoningButton& button : offer.buttons) {
         const size_t place = record.button_list.size();
-        record.button_list.push_back(MakeButton(offer, button, int32_t(place) + 1, place < progress.bonuses.size() ? progress.bonuses[place] : 0));
+        record.button_list.push_back(
+            MakeButton(offer, button, int32_t(place) + 1, place < progress.bonuses.size() ? progress.bonuses[place] : 0));
     }
     if (!offer.buttons.empty() && offer.chest.empty())
         for (uint32_t unit : offer.favourites.empty() ? ListCharacters(5) : offer.favourites)
@@ -426,13 +443,15 @@ void CheckRoom(const Player& player, const Summoning& offer, const SummoningProg
             if (CountLeft(step, progress, prize) > 0 && Find(table, step.prizes[prize].item)) return true;
         return false;
     };
-    const bool units = player.GetRoomForUnits() <= 0 && mayCome(Accessor::ItemCharacter), symbols = player.GetRoomForSymbols() <= 0 && mayCome(Accessor::Symbol);
+    const bool units = player.GetRoomForUnits() <= 0 && mayCome(Accessor::ItemCharacter),
+               symbols = player.GetRoomForSymbols() <= 0 && mayCome(Accessor::Symbol);
     if (units && symbols) Refuse(Execute::ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT, "You have no room for more characters and symbols.");
     if (units) Refuse(Execute::ERROR_CHARACTER_POSSESSION_LIMIT, "You have no room for more characters.");
     if (symbols) Refuse(Execute::ERROR_SYMBOL_POSSESSION_LIMIT, "You have no room for more symbols.");
 }
 
-void DrawByRates(Player& player, const Summoning& offer, const SummoningButton& button, const Execute::Request& request, Hand& hand, Execute::Response& reply) {
+void DrawByRates(Player& player, const Summoning& offer, const SummoningButton& button, const Execute::Request& request, Hand& hand,
+                 Execute::Response& reply) {
     const Summonings& world = World<Summonings>();
     SummoningHistory& own = summoned(player);
     const bool isLucky = request.is_onechance && offer.isLucky;
@@ -503,12 +522,16 @@ Drawn Draw(const NwoGachaRatioInfo& rates) {
     int64_t all = 0;
     auto forEach = [&](auto&& action) {
         for (const NwoGachaRatioCharacter& prize : rates.character_list)
-            if (action(prize)) return Drawn{FindItem(uint32_t(prize.item_id)), prize.rarelity, uint32_t(prize.weapon_symbol_id), prize.is_pickup_item};
+            if (action(prize))
+                return Drawn{FindItem(uint32_t(prize.item_id)), prize.rarelity, uint32_t(prize.weapon_symbol_id), prize.is_pickup_item};
         for (const NwoGachaRatioSymbol& prize : rates.symbol_list)
             if (action(prize)) return Drawn{.item = uint32_t(prize.item_id), .isPickup = prize.is_pickup_item};
         return Drawn();
     };
-    forEach([&](const auto& prize) { all += prize.ratio; return false; });
+    forEach([&](const auto& prize) {
+        all += prize.ratio;
+        return false;
+    });
     int64_t left = RandomBetween(1, all);
     return forEach([&](const auto& prize) { return (left -= prize.ratio) <= 0; });
 }
@@ -529,7 +552,8 @@ List<NwoGachaParam> GetLimitedSummonings() {
 }
 
 bool HasNewChest(const Player& player) {
-    return std::ranges::any_of(summoned(player).progress, [](const SummoningProgress& one) { return one.chest > 1 && one.chestStep == 1 && one.drawn.empty(); });
+    return std::ranges::any_of(summoned(player).progress,
+                               [](const SummoningProgress& one) { return one.chest > 1 && one.chestStep == 1 && one.drawn.empty(); });
 }
 
 // What does not stay for long comes first.
@@ -537,7 +561,8 @@ NwoGachaDecoration GetNewSummoning(const Player& player) {
     constexpr uint32_t Stars = 1, Law = 2;
     for (const bool isLimited : {true, false})
         for (const Summoning& offer : World<Summonings>().summonings)
-            if (const Period period = GetPeriod(offer); period.IsNow() && (period.start != 0) == isLimited && IsNew(summoned(player), offer))
+            if (const Period period = GetPeriod(offer);
+                period.IsNow() && (period.start != 0) == isLimited && IsNew(summoned(player), offer))
                 return {uint32_t(GetGachaId(offer)), isLimited ? Law : Stars, true};
     return {};
 }
@@ -567,7 +592,8 @@ static const Feature summonings([](Game& game) {
         SummoningProgress& progress = GetProgress(*player, *offer);
         const auto& buttons = offer->steps.empty() ? offer->buttons : offer->steps;
         const int64_t place = int64_t(request.gacha_button_id) - 1;
-        if (place < 0 || size_t(place) >= buttons.size() || (!offer->steps.empty() && place != progress.steps)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (place < 0 || size_t(place) >= buttons.size() || (!offer->steps.empty() && place != progress.steps))
+            throw Refusal{ApiCore::ERROR_VALIDATION};
         const SummoningButton& button = buttons[size_t(place)];
         CheckRoom(*player, *offer, progress);
 

@@ -23,9 +23,8 @@ void OfferBonuses(NwoSymbol& symbol) {
         int32_t least, most;
         bool isForEachStar = false;
     };
-    std::vector<Bonus> left{{Kind::Hp, 2, 8, true},        {Kind::Attack, 1, 4, true},
-                            {Kind::Defense, 1, 3, true},   {Kind::Agility, 1, 2},
-                            {Kind::CriticalRate, 1, 3},    {Kind::BadConditionResistanceRate, 1, 4},
+    std::vector<Bonus> left{{Kind::Hp, 2, 8, true},       {Kind::Attack, 1, 4, true}, {Kind::Defense, 1, 3, true},
+                            {Kind::Agility, 1, 2},        {Kind::CriticalRate, 1, 3}, {Kind::BadConditionResistanceRate, 1, 4},
                             {Kind::ElementGainRate, 1, 3}};
     constexpr int32_t Chances[] = {100, 50, 20};  // of each slot, in percent
     symbol.next_option_bonus_list.clear();
@@ -64,7 +63,8 @@ void Pay(Player& player, const SYMBOL& kind, const SYMBOLRARELITY_NUMERIC& price
     if (rest > 0 && (!takesOthers || other == kind.universal_fragment.end() || player.Count(*other) < rest))
         Refuse(Api::ERROR_SHORTAGE_OF_FRAGMENT, "You do not have enough fragments.");
     told.present = true;
-    for (const auto& [item, num] : {std::pair(kind.fragment, own), std::pair(rest > 0 ? *other : 0, rest), std::pair(Coins, int64_t(price.costSulmet))})
+    for (const auto& [item, num] :
+         {std::pair(kind.fragment, own), std::pair(rest > 0 ? *other : 0, rest), std::pair(Coins, int64_t(price.costSulmet))})
         if (num > 0) told.push_back(player.Spend(item, num));
 }
 
@@ -112,18 +112,21 @@ void PutDown(ApiUserLogin::Replace& state, const std::function<bool(int32_t wear
         if (changes) parties.push_back(party);
     }
     NwoLendCharacterSet& set = state.lend_character_set;
-    const std::pair<int32_t, Maybe<NwoLendCharacter>*> all[] = {{1, &set.fire}, {2, &set.water}, {3, &set.air}, {4, &set.earth}, {255, &set.all}};
+    const std::pair<int32_t, Maybe<NwoLendCharacter>*> all[] = {
+        {1, &set.fire}, {2, &set.water}, {3, &set.air}, {4, &set.earth}, {255, &set.all}};
     for (const auto& [element, character] : all)
         if (putDown(*character)) lent.push_back({element, *character});
 }
 
 // One that is locked keeps all where they are.
 template <class Api, class GiveBack>
-void TakeAway(Player& player, const typename Api::Request& request, typename Api::Response& reply, uint32_t most, uint8_t SYMBOL::*forbids, GiveBack giveBack) {
+void TakeAway(Player& player, const typename Api::Request& request, typename Api::Response& reply, uint32_t most, uint8_t SYMBOL::* forbids,
+              GiveBack giveBack) {
     enum { Forbidden = 1, Locked = 2 };
     const auto& ids = request.user_symbol_id_list;
     const std::set<int32_t> leaving(ids.begin(), ids.end());
-    if (ids.empty() || leaving.size() != ids.size() || std::ssize(ids) > Row(Accessor::Constant, most).value) throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (ids.empty() || leaving.size() != ids.size() || std::ssize(ids) > Row(Accessor::Constant, most).value)
+        throw Refusal{ApiCore::ERROR_VALIDATION};
     Gains gains;
     for (int32_t id : ids) {
         const NwoSymbol& symbol = FindSymbol(player, id);
@@ -133,7 +136,9 @@ void TakeAway(Player& player, const typename Api::Request& request, typename Api
     }
     ApiUserLogin::Replace& state = player.state;
     std::erase_if(state.symbol_list, [&](const NwoSymbol& symbol) { return leaving.contains(symbol.user_symbol_id); });
-    PutDown(state, [&](int32_t, int32_t symbol) { return leaving.contains(symbol); }, reply.update.party_list, reply.update.lend_character_list);
+    PutDown(
+        state, [&](int32_t, int32_t symbol) { return leaving.contains(symbol); }, reply.update.party_list,
+        reply.update.lend_character_list);
     reply.delete_.present = reply.insert.present = reply.update.present = true;
     reply.delete_.user_symbol_id_list = ids;
     reply.insert.after_item_list = std::move(gains.newItems);
@@ -149,13 +154,14 @@ const Feature symbols([](Game& game) {
     game.On<ApiSymbolBuild>(Build);
     game.On<ApiSymbolDisassembly>([](Player* player, const ApiSymbolDisassembly::Request& request, ApiSymbolDisassembly::Response& reply) {
         TakeAway<ApiSymbolDisassembly>(*player, request, reply, CONSTANT::SymbolBulkDisassemblyMaxNum, &SYMBOL::forbidDisassembly,
-                                   [player](const SYMBOL& kind, const SYMBOLRARELITY_NUMERIC& price, Gains& gains) {
-                                       if (kind.fragment) player->Give(kind.fragment, price.obtainFragment, gains);
-                                   });
+                                       [player](const SYMBOL& kind, const SYMBOLRARELITY_NUMERIC& price, Gains& gains) {
+                                           if (kind.fragment) player->Give(kind.fragment, price.obtainFragment, gains);
+                                       });
     });
     game.On<ApiSymbolSale>([](Player* player, const ApiSymbolSale::Request& request, ApiSymbolSale::Response& reply) {
-        TakeAway<ApiSymbolSale>(*player, request, reply, CONSTANT::SymbolBulkSaleMaxNum, &SYMBOL::forbidSale,
-                            [player](const SYMBOL&, const SYMBOLRARELITY_NUMERIC& price, Gains& gains) { player->Give(Coins, price.obtainSulmet, gains); });
+        TakeAway<ApiSymbolSale>(
+            *player, request, reply, CONSTANT::SymbolBulkSaleMaxNum, &SYMBOL::forbidSale,
+            [player](const SYMBOL&, const SYMBOLRARELITY_NUMERIC& price, Gains& gains) { player->Give(Coins, price.obtainSulmet, gains); });
     });
     game.On<ApiSymbolLock>([](Player* player, const ApiSymbolLock::Request& request, ApiSymbolLock::Response& reply) {
         NwoSymbol& symbol = FindSymbol(*player, request.user_symbol_id);

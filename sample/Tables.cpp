@@ -32,7 +32,8 @@ const TableRows& ReadTable(const TableBase& table) {
 void ReadWorld(void* record, const TypeInfo& type) {
     for (const auto& entry : std::filesystem::directory_iterator(JoinPath(Resources::Root(), "../world"))) {
         std::string error;
-        if (!JsonMapper::Read(ReadFile(entry.path()).value_or(""), record, type, &error)) throw std::runtime_error(entry.path().string() + ": " + error);
+        if (!JsonMapper::Read(ReadFile(entry.path()).value_or(""), record, type, &error))
+            throw std::runtime_error(entry.path().string() + ": " + error);
     }
 }
 

@@ -1,7 +1,7 @@
 // The tutorial's steps, and what it gives.
+#include "net/api/Tutorial.h"
 #include "net/api/Ant.h"
 #include "net/api/Gacha.h"
-#include "net/api/Tutorial.h"
 #include "net/api/Zenbel.h"
 #include "sample/Courses.h"
 #include "sample/Game.h"
@@ -19,12 +19,16 @@ namespace {
 constexpr uint32_t Companions[] = {CHARACTER::Varozavev, CHARACTER::Mirela, CHARACTER::Corvessin};
 constexpr uint32_t Quillan = 10000500;  // of Law
 
-void Bring(Player& player, uint32_t who, Gains& gains) { player.Give(std::ranges::find(Rows(Accessor::ItemCharacter), who, &ITEMCHARACTER::characterId)->uid, 1, gains); }
+void Bring(Player& player, uint32_t who, Gains& gains) {
+    player.Give(std::ranges::find(Rows(Accessor::ItemCharacter), who, &ITEMCHARACTER::characterId)->uid, 1, gains);
+}
 
 // Either side of a party needs somebody, and the hero stands beside the companion.
 bool NeedsSomebodyOfLaw(const Player& player) {
     const List<NwoCharacter>& units = player.state.char_list;
-    return std::all_of(units.begin() + 1, units.end(), [](const NwoCharacter& one) { return ArmyId(Row(Accessor::Character, uint32_t(one.char_id)).army) == ArmyId::Chaos; });
+    return std::all_of(units.begin() + 1, units.end(), [](const NwoCharacter& one) {
+        return ArmyId(Row(Accessor::Character, uint32_t(one.char_id)).army) == ArmyId::Chaos;
+    });
 }
 
 }  // namespace
@@ -54,39 +58,41 @@ static const Feature tutorial([](Game& game) {
         reply.replace.tutorial_progress_key = state.tutorial_progress_key;
         reply.replace.tutorial_progress_key2 = state.tutorial_progress_key2;
     });
-    game.On<ApiAntTutorialprogress>([](Player* player, const ApiAntTutorialprogress::Request& request, ApiAntTutorialprogress::Response& reply) {
-        uint32_t& lesson = player->state.ant_tutorial_progress_key;
-        reply.replace.present = true;
-        reply.replace.tutorial_antprogress_key = lesson;
-        if (lesson >= ANTTUTORIAL::Finish) return;
-        const bool isOver = request.ant_progress_id == ANTTUTORIAL::ReleaseLevelSelection;
-        reply.replace.tutorial_antprogress_key = lesson = isOver ? uint32_t(ANTTUTORIAL::Finish) : request.ant_progress_id;
-        if (isOver) {
-            constexpr int64_t OneDraw = 20;  // from the course chest
-            Gains gains;
-            reply.replace.tutorial_reward_item = MakeItem(CourseCoin, OneDraw);
-            player->Give(CourseCoin, OneDraw, gains);
-            reply.insert.present = reply.update.present = true;
-            reply.insert.insert_item_list = std::move(gains.newItems);
-            reply.update.update_item_list = std::move(gains.items);
-        }
-    });
-    game.On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
-        reply.replace.present = true;
-        reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key;
-        if (request.zenbel_progress_id <= player->state.zenbel_tutorial_progress_key) return;
+    game.On<ApiAntTutorialprogress>(
+        [](Player* player, const ApiAntTutorialprogress::Request& request, ApiAntTutorialprogress::Response& reply) {
+            uint32_t& lesson = player->state.ant_tutorial_progress_key;
+            reply.replace.present = true;
+            reply.replace.tutorial_antprogress_key = lesson;
+            if (lesson >= ANTTUTORIAL::Finish) return;
+            const bool isOver = request.ant_progress_id == ANTTUTORIAL::ReleaseLevelSelection;
+            reply.replace.tutorial_antprogress_key = lesson = isOver ? uint32_t(ANTTUTORIAL::Finish) : request.ant_progress_id;
+            if (isOver) {
+                constexpr int64_t OneDraw = 20;  // from the course chest
+                Gains gains;
+                reply.replace.tutorial_reward_item = MakeItem(CourseCoin, OneDraw);
+                player->Give(CourseCoin, OneDraw, gains);
+                reply.insert.present = reply.update.present = true;
+                reply.insert.insert_item_list = std::move(gains.newItems);
+                reply.update.update_item_list = std::move(gains.items);
+            }
+        });
+    game.On<ApiZenbelTutorialprogress>(
+        [](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
+            reply.replace.present = true;
+            reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key;
+            if (request.zenbel_progress_id <= player->state.zenbel_tutorial_progress_key) return;
         // Whoever begins has a guest to invite, and something to offer.
-        if (request.zenbel_progress_id == ZENBELTUTORIAL::Start && player->state.zenbel_tutorial_progress_key == ZENBELTUTORIAL::None) {
-            Gains gains;
-            if (player->state.zenbel_list.empty()) player->Give(ZENBEL::BOW, 1, gains);
-            player->Give(ITEMSPECIAL::ZenbelGummy0, 3, gains);
-            reply.insert.present = reply.update.present = true;
-            reply.insert.insert_zenbel_list = std::move(gains.zenbels);
-            reply.insert.insert_item_list = std::move(gains.newItems);
-            reply.update.update_item_list = std::move(gains.items);
-        }
-        reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key = request.zenbel_progress_id;
-    });
+            if (request.zenbel_progress_id == ZENBELTUTORIAL::Start && player->state.zenbel_tutorial_progress_key == ZENBELTUTORIAL::None) {
+                Gains gains;
+                if (player->state.zenbel_list.empty()) player->Give(ZENBEL::BOW, 1, gains);
+                player->Give(ITEMSPECIAL::ZenbelGummy0, 3, gains);
+                reply.insert.present = reply.update.present = true;
+                reply.insert.insert_zenbel_list = std::move(gains.zenbels);
+                reply.insert.insert_item_list = std::move(gains.newItems);
+                reply.update.update_item_list = std::move(gains.items);
+            }
+            reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key = request.zenbel_progress_id;
+        });
     game.On<ApiUserSetgender>([](Player* player, const ApiUserSetgender::Request& request, ApiUserSetgender::Response& reply) {
         reply.update.present = true;
         reply.update.update_character_list.push_back(player->SetGender(request.gender));
@@ -103,7 +109,8 @@ static const Feature tutorial([](Game& game) {
     });
     // Asked again, it answers with the same companion: the first one is given once.
     game.On<ApiGachaTutorialep2>([](Player* player, const ApiGachaTutorialep2::Request& request, ApiGachaTutorialep2::Response& reply) {
-        const uint32_t chosen = std::ranges::count(Companions, uint32_t(request.specify_discharge_id)) ? uint32_t(request.specify_discharge_id) : Companions[0];
+        const uint32_t chosen =
+            std::ranges::count(Companions, uint32_t(request.specify_discharge_id)) ? uint32_t(request.specify_discharge_id) : Companions[0];
         ApiUserLogin::Replace& state = player->state;
         List<NwoCharacter>& units = state.char_list;
         auto isCompanion = [&](const NwoCharacter& unit) { return unit.id == player->companion; };
@@ -114,7 +121,8 @@ static const Feature tutorial([](Game& game) {
             player->companion = gains.units.at(0).id;
             // They wait at home.
             state.user_data.first_favorite_user_character_id = state.user_profile.first_favorite_user_character_id = uint32_t(units[0].id);
-            state.user_data.second_favorite_user_character_id = state.user_profile.second_favorite_user_character_id = uint32_t(player->companion);
+            state.user_data.second_favorite_user_character_id = state.user_profile.second_favorite_user_character_id =
+                uint32_t(player->companion);
         }
         if (NeedsSomebodyOfLaw(*player)) Bring(*player, Quillan, gains);  // also whoever asks again, and had chosen in an earlier version
         const auto unit = std::ranges::find_if(units, isCompanion);

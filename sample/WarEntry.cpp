@@ -98,7 +98,8 @@ void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
     deeds.isAlone = isAlone;
     deeds.style = deeds.style == NoWish ? WithParty : deeds.style;
     const List<NwoGranWarsParty> parties = TellWarParties(player);
-    if (!std::ranges::count(parties, uint32_t(deeds.party), &NwoGranWarsParty::party_number)) deeds.party = int32_t(parties.front().party_number);
+    if (!std::ranges::count(parties, uint32_t(deeds.party), &NwoGranWarsParty::party_number))
+        deeds.party = int32_t(parties.front().party_number);
     Measure(player, deeds);
     deeds.people = GetWarPeople(player, deeds.season, team);
     if (isFirst) Count(player, ACHIEVEMENTCATEGORY::GranWarsEntry);
@@ -108,7 +109,8 @@ void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
 bool MeetsOwnGuild(const Player& player, int64_t season, uint32_t team) {
     const std::vector<NwoGuildData> own = GetOwnGuilds(player);
     return std::ranges::any_of(GetPhases(Mode::GuildWar, season), [&](const Phase& phase) {
-        return phase.kind == Phase::Battle && std::ranges::count(own, GetGuildOf(GetRivalTeam(season, phase.round, team)), &NwoGuildData::guild_id) > 0;
+        return phase.kind == Phase::Battle &&
+               std::ranges::count(own, GetGuildOf(GetRivalTeam(season, phase.round, team)), &NwoGuildData::guild_id) > 0;
     });
 }
 
@@ -139,10 +141,12 @@ static const Feature warEntry([](Game& game) {
             for (uint32_t number : {1, 2}) {
                 const uint32_t id = GetWarTeam(guild.guild_id, number);
                 const NwoGranWarsTeam told = TellWarTeam(player, id);
-                NwoGranWarsEntryTeam& team = teams.emplace_back(uint32_t(guild.guild_id), told.guild_name, told.guild_emblem, told.guild_frame, number, deeds.team == id && !deeds.isAlone);
+                NwoGranWarsEntryTeam& team = teams.emplace_back(uint32_t(guild.guild_id), told.guild_name, told.guild_emblem,
+                                                                told.guild_frame, number, deeds.team == id && !deeds.isAlone);
                 team.member_list.present = true;
                 for (uint32_t person : GetWarPeople(player, GetWarPhase().season, id))
-                    if (person == Self(player) || HasEntered(GetWarPhase().season, person)) team.member_list.push_back(GetWarProfile(player, person));
+                    if (person == Self(player) || HasEntered(GetWarPhase().season, person))
+                        team.member_list.push_back(GetWarProfile(player, person));
             }
     };
     game.On<ApiGranwarsentryperiodTeamlist>([tellTeams](Player* player, ApiGranwarsentryperiodTeamlist::Response& reply) {
@@ -152,7 +156,8 @@ static const Feature warEntry([](Game& game) {
         reply.replace.present = true;
         tellTeams(*player, reply.replace.team_list);
     });
-    game.On<ApiGranwarsentryperiodGuildteamentry>([&game](Player* player, const ApiGranwarsentryperiodGuildteamentry::Request& request, ApiGranwarsentryperiodGuildteamentry::Response& reply) {
+    game.On<ApiGranwarsentryperiodGuildteamentry>([&game](Player* player, const ApiGranwarsentryperiodGuildteamentry::Request& request,
+                                                          ApiGranwarsentryperiodGuildteamentry::Response& reply) {
         using Api = ApiGranwarsentryperiodGuildteamentry;
         CheckEntry<Api>(*player);
         const bool isMember = std::ranges::count(GetOwnGuilds(*player), int32_t(request.guild_id), &NwoGuildData::guild_id);
@@ -182,7 +187,8 @@ static const Feature warEntry([](Game& game) {
         if (deeds.style == AsMorva && preset != presets.end()) reply.replace.morva_party = *preset;
         else reply.replace.party = TellWarParty(FindWarParty(*player, Self(*player), deeds.party));
     });
-    game.On<ApiGranwarsentryperiodSingleteamentry>([&game](Player* player, const ApiGranwarsentryperiodSingleteamentry::Request& request, ApiGranwarsentryperiodSingleteamentry::Response& reply) {
+    game.On<ApiGranwarsentryperiodSingleteamentry>([&game](Player* player, const ApiGranwarsentryperiodSingleteamentry::Request& request,
+                                                           ApiGranwarsentryperiodSingleteamentry::Response& reply) {
         using Api = ApiGranwarsentryperiodSingleteamentry;
         CheckEntry<Api>(*player);
         if (TurnWarDeeds(*player).team) Refuse(Api::ERROR_ENTERED, "You have entered already.");
@@ -202,43 +208,47 @@ static const Feature warEntry([](Game& game) {
         reply.replace.present = true;
         reply.replace.entry_team_type = 2;
     });
-    game.On<ApiGranwarsentryperiodSetparty>([](Player* player, const ApiGranwarsentryperiodSetparty::Request& request, ApiGranwarsentryperiodSetparty::Response& reply) {
-        WarDeeds& deeds = ReopenEntry<ApiGranwarsentryperiodSetparty>(*player);
-        const List<NwoGranWarsParty> parties = TellWarParties(*player);
-        const auto party = std::ranges::find(parties, request.party_number, &NwoGranWarsParty::party_number);
-        if (party == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
-        deeds.party = int32_t(request.party_number);
-        deeds.side = int32_t(request.side_priority);
-        Measure(*player, deeds);
-        if (request.update_battle_style) deeds.style = WithParty;
-        reply.replace.present = reply.update.present = true;
-        reply.replace.team_member_list = TellMembers(*player, deeds.team);
-        reply.replace.current_party_number = request.party_number;
-        reply.update.party = *party;
-        reply.update.party.side_priority = request.side_priority;
-    });
-    game.On<ApiGranwarsentryperiodSetmorva>([](Player* player, const ApiGranwarsentryperiodSetmorva::Request& request, ApiGranwarsentryperiodSetmorva::Response& reply) {
-        WarDeeds& deeds = ReopenEntry<ApiGranwarsentryperiodSetmorva>(*player);
-        const List<NwoGranWarsOrganizeMorvaParty> presets = TellWarPresets(*player);
-        const auto preset = std::ranges::find(presets, request.morva_party_number, &NwoGranWarsOrganizeMorvaParty::morva_party_number);
-        if (preset == presets.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
-        deeds.morva = int32_t(request.morva_party_number);
-        deeds.leaderSide = int32_t(request.leader_army);
-        if (request.update_battle_style) deeds.style = AsMorva;
-        reply.replace.present = reply.update.present = true;
-        reply.replace.team_member_list = TellMembers(*player, deeds.team);
-        reply.replace.current_morva_party_number = request.morva_party_number;
-        reply.update.morva_party = *preset;
-        reply.update.morva_party.leader_army = request.leader_army;
-    });
-    game.On<ApiGranwarsentryperiodEstimatemorva>([](Player* player, const ApiGranwarsentryperiodEstimatemorva::Request& request, ApiGranwarsentryperiodEstimatemorva::Response& reply) {
+    game.On<ApiGranwarsentryperiodSetparty>(
+        [](Player* player, const ApiGranwarsentryperiodSetparty::Request& request, ApiGranwarsentryperiodSetparty::Response& reply) {
+            WarDeeds& deeds = ReopenEntry<ApiGranwarsentryperiodSetparty>(*player);
+            const List<NwoGranWarsParty> parties = TellWarParties(*player);
+            const auto party = std::ranges::find(parties, request.party_number, &NwoGranWarsParty::party_number);
+            if (party == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            deeds.party = int32_t(request.party_number);
+            deeds.side = int32_t(request.side_priority);
+            Measure(*player, deeds);
+            if (request.update_battle_style) deeds.style = WithParty;
+            reply.replace.present = reply.update.present = true;
+            reply.replace.team_member_list = TellMembers(*player, deeds.team);
+            reply.replace.current_party_number = request.party_number;
+            reply.update.party = *party;
+            reply.update.party.side_priority = request.side_priority;
+        });
+    game.On<ApiGranwarsentryperiodSetmorva>(
+        [](Player* player, const ApiGranwarsentryperiodSetmorva::Request& request, ApiGranwarsentryperiodSetmorva::Response& reply) {
+            WarDeeds& deeds = ReopenEntry<ApiGranwarsentryperiodSetmorva>(*player);
+            const List<NwoGranWarsOrganizeMorvaParty> presets = TellWarPresets(*player);
+            const auto preset = std::ranges::find(presets, request.morva_party_number, &NwoGranWarsOrganizeMorvaParty::morva_party_number);
+            if (preset == presets.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            deeds.morva = int32_t(request.morva_party_number);
+            deeds.leaderSide = int32_t(request.leader_army);
+            if (request.update_battle_style) deeds.style = AsMorva;
+            reply.replace.present = reply.update.present = true;
+            reply.replace.team_member_list = TellMembers(*player, deeds.team);
+            reply.replace.current_morva_party_number = request.morva_party_number;
+            reply.update.morva_party = *preset;
+            reply.update.morva_party.leader_army = request.leader_army;
+        });
+    game.On<ApiGranwarsentryperiodEstimatemorva>([](Player* player, const ApiGranwarsentryperiodEstimatemorva::Request& request,
+                                                    ApiGranwarsentryperiodEstimatemorva::Response& reply) {
         reply.replace.present = true;
         reply.replace.estimate_morva_info = TellWarMorva(*player, request.team_member_id);
     });
-    game.On<ApiGranwarsentryperiodPartyinfo>([](Player* player, const ApiGranwarsentryperiodPartyinfo::Request& request, ApiGranwarsentryperiodPartyinfo::Response& reply) {
-        reply.replace.present = true;
-        reply.replace.party_info = TellWarParty(FindWarParty(*player, request.team_member_id, TurnWarDeeds(*player).party));
-    });
+    game.On<ApiGranwarsentryperiodPartyinfo>(
+        [](Player* player, const ApiGranwarsentryperiodPartyinfo::Request& request, ApiGranwarsentryperiodPartyinfo::Response& reply) {
+            reply.replace.present = true;
+            reply.replace.party_info = TellWarParty(FindWarParty(*player, request.team_member_id, TurnWarDeeds(*player).party));
+        });
 });
 
 }  // namespace Orvane::Sample

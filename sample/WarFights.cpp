@@ -18,7 +18,9 @@ constexpr uint32_t AttacksOfARound = 3;
 constexpr int64_t TimeOfAttack = 15 * 60;
 
 // The team that the player may see: their own, or one of their guilds'.
-WarRound FindRound(const Player& player, uint32_t round, uint32_t team) { return GetWarRound(player, GetWarPhase().season, int32_t(round), team, Now()); }
+WarRound FindRound(const Player& player, uint32_t round, uint32_t team) {
+    return GetWarRound(player, GetWarPhase().season, int32_t(round), team, Now());
+}
 
 template <class Api>
 WarRound FindOwnRound(const Player& player, uint32_t round, Phase::Kind phase) {
@@ -29,7 +31,8 @@ WarRound FindOwnRound(const Player& player, uint32_t round, Phase::Kind phase) {
     return found;
 }
 
-void TellPeople(const Player& player, const WarTeam& team, List<NwoGranWarsFightMorvaMember>& morvas, List<NwoGranWarsFightPartyMember>& parties) {
+void TellPeople(const Player& player, const WarTeam& team, List<NwoGranWarsFightMorvaMember>& morvas,
+                List<NwoGranWarsFightPartyMember>& parties) {
     morvas.present = parties.present = true;
     for (const WarFighter& fighter : team.fighters) {
         auto tell = [&](auto& member) {
@@ -105,7 +108,8 @@ NwoMorvaDetailInfo MakeWarMorva(const Player& player, const WarFighter& fighter)
     if (fighter.number == Self(player)) {
         OpenBattle battle;
         battle.side = deeds.leaderSide;
-        const auto preset = std::ranges::find(player.state.morva_create_set_list, deeds.morva, &NwoFavoriteMorvaCreateSet::create_set_number);
+        const auto preset =
+            std::ranges::find(player.state.morva_create_set_list, deeds.morva, &NwoFavoriteMorvaCreateSet::create_set_number);
         if (preset != player.state.morva_create_set_list.end()) {
             battle.law = preset->law_character_id_list;
             battle.chaos = preset->chaos_character_id_list;
@@ -190,7 +194,8 @@ void Deal(const Player& player, const WarFighter& target, const ApiGranwarsfight
                 count(i < damages->size() ? (*damages)[i] : 0, member.hp, member.max_hp);
             }
     }
-    if (whole > 0) blow.damage = dealt == whole ? target.health : int32_t(std::min<int64_t>(target.health - 1, target.health * dealt / whole));
+    if (whole > 0)
+        blow.damage = dealt == whole ? target.health : int32_t(std::min<int64_t>(target.health - 1, target.health * dealt / whole));
 }
 
 }  // namespace
@@ -205,74 +210,89 @@ static const Feature warFights([](Game& game) {
             for (uint32_t number : {1, 2}) {
                 const uint32_t id = GetWarTeam(guild.guild_id, number);
                 const NwoGranWarsTeam team = TellWarTeam(*player, id);
-                reply.replace.team_list.push_back({id, number, team.guild_emblem, team.guild_frame, team.guild_name, GetWarDeeds(*player).team == id});
+                reply.replace.team_list.push_back(
+                    {id, number, team.guild_emblem, team.guild_frame, team.guild_name, GetWarDeeds(*player).team == id});
                 NwoGranWarsWatchTeamList& watched = reply.replace.watch_team_list.emplace_back();
                 watched.team_id = id;
                 watched.enemy_team_list.present = true;
                 for (const Phase& phase : GetPhases(Mode::GuildWar, season))
-                    if (phase.kind == Phase::Battle) watched.enemy_team_list.push_back({GetRivalTeam(season, phase.round, id), uint32_t(phase.round), phase.start <= Now()});
+                    if (phase.kind == Phase::Battle)
+                        watched.enemy_team_list.push_back(
+                            {GetRivalTeam(season, phase.round, id), uint32_t(phase.round), phase.start <= Now()});
             }
     });
-    game.On<ApiGranwarswatchFightinfo>([](Player* player, const ApiGranwarswatchFightinfo::Request& request, ApiGranwarswatchFightinfo::Response& reply) {
-        const WarRound round = FindRound(*player, request.round_number, request.team_id);
-        if (round.phase.kind != Phase::Battle && round.phase.kind != Phase::Results) Refuse(ApiGranwarswatchFightinfo::ERROR_OUT_OF_PHASE, "This round has not begun.");
-        TellFight(*player, round, reply.replace);
-    });
-    game.On<ApiGranwarswatchPartyinfo>([](Player* player, const ApiGranwarswatchPartyinfo::Request& request, ApiGranwarswatchPartyinfo::Response& reply) {
-        TellFoundParty(*player, request, reply.replace);
-    });
-    game.On<ApiGranwarswatchMorvainfo>([](Player* player, const ApiGranwarswatchMorvainfo::Request& request, ApiGranwarswatchMorvainfo::Response& reply) {
-        TellFoundMorva(*player, request, reply.replace);
-    });
+    game.On<ApiGranwarswatchFightinfo>(
+        [](Player* player, const ApiGranwarswatchFightinfo::Request& request, ApiGranwarswatchFightinfo::Response& reply) {
+            const WarRound round = FindRound(*player, request.round_number, request.team_id);
+            if (round.phase.kind != Phase::Battle && round.phase.kind != Phase::Results)
+                Refuse(ApiGranwarswatchFightinfo::ERROR_OUT_OF_PHASE, "This round has not begun.");
+            TellFight(*player, round, reply.replace);
+        });
+    game.On<ApiGranwarswatchPartyinfo>([](Player* player, const ApiGranwarswatchPartyinfo::Request& request,
+                                          ApiGranwarswatchPartyinfo::Response& reply) { TellFoundParty(*player, request, reply.replace); });
+    game.On<ApiGranwarswatchMorvainfo>([](Player* player, const ApiGranwarswatchMorvainfo::Request& request,
+                                          ApiGranwarswatchMorvainfo::Response& reply) { TellFoundMorva(*player, request, reply.replace); });
 
     // --- The player's own
-    game.On<ApiGranwarsfightperiodFormationinfo>([](Player* player, const ApiGranwarsfightperiodFormationinfo::Request& request, ApiGranwarsfightperiodFormationinfo::Response& reply) {
-        TellTeams(*player, FindOwnRound<ApiGranwarsfightperiodFormationinfo>(*player, request.round_number, Phase::Preparation), reply.replace);
+    game.On<ApiGranwarsfightperiodFormationinfo>([](Player* player, const ApiGranwarsfightperiodFormationinfo::Request& request,
+                                                    ApiGranwarsfightperiodFormationinfo::Response& reply) {
+        TellTeams(*player, FindOwnRound<ApiGranwarsfightperiodFormationinfo>(*player, request.round_number, Phase::Preparation),
+                  reply.replace);
         reply.replace.party_member_number_max = MostPartiesOfAForce;
-        for (NwoGranWarsFightPartyMember& rival : reply.replace.enemy_team_parties) rival.force_number = 0;  // hidden until the fight begins
+        for (NwoGranWarsFightPartyMember& rival : reply.replace.enemy_team_parties)
+            rival.force_number = 0;  // hidden until the fight begins
     });
-    game.On<ApiGranwarsfightperiodWishrequest>([](Player* player, const ApiGranwarsfightperiodWishrequest::Request& request, ApiGranwarsfightperiodWishrequest::Response& reply) {
-        using Api = ApiGranwarsfightperiodWishrequest;
-        const WarRound round = FindOwnRound<Api>(*player, request.round_number, Phase::Preparation);
-        const bool isForce = request.force_number >= 1 && request.force_number <= uint32_t(ForcesOfATeam);
-        if (!isForce || FindWarFighter(round, round.own.id, Self(*player)).isMorva) throw Refusal{ApiCore::ERROR_VALIDATION};
-        const auto others = std::ranges::count_if(round.own.fighters, [&](const WarFighter& one) {
-            return !one.isMorva && one.force == request.force_number && one.number != Self(*player);
+    game.On<ApiGranwarsfightperiodWishrequest>(
+        [](Player* player, const ApiGranwarsfightperiodWishrequest::Request& request, ApiGranwarsfightperiodWishrequest::Response& reply) {
+            using Api = ApiGranwarsfightperiodWishrequest;
+            const WarRound round = FindOwnRound<Api>(*player, request.round_number, Phase::Preparation);
+            const bool isForce = request.force_number >= 1 && request.force_number <= uint32_t(ForcesOfATeam);
+            if (!isForce || FindWarFighter(round, round.own.id, Self(*player)).isMorva) throw Refusal{ApiCore::ERROR_VALIDATION};
+            const auto others = std::ranges::count_if(round.own.fighters, [&](const WarFighter& one) {
+                return !one.isMorva && one.force == request.force_number && one.number != Self(*player);
+            });
+            if (others >= MostPartiesOfAForce) Refuse(Api::ERROR_FORCE_PARTY_FULL, "This force is full.");
+            TurnWarDeeds(*player).places[int32_t(request.round_number)] = request.force_number;
+            reply.replace.present = true;
+            reply.replace.own_team_force_positions = TellPlaces(FindRound(*player, request.round_number, round.own.id).own);
         });
-        if (others >= MostPartiesOfAForce) Refuse(Api::ERROR_FORCE_PARTY_FULL, "This force is full.");
-        TurnWarDeeds(*player).places[int32_t(request.round_number)] = request.force_number;
-        reply.replace.present = true;
-        reply.replace.own_team_force_positions = TellPlaces(FindRound(*player, request.round_number, round.own.id).own);
-    });
-    game.On<ApiGranwarsfightperiodWishcancel>([](Player* player, const ApiGranwarsfightperiodWishcancel::Request& request, ApiGranwarsfightperiodWishcancel::Response& reply) {
-        const WarRound round = FindOwnRound<ApiGranwarsfightperiodWishcancel>(*player, request.round_number, Phase::Preparation);
-        std::erase_if(TurnWarDeeds(*player).places, [&](const auto& place) { return place.first == int32_t(request.round_number); });
-        reply.replace.present = true;
-        reply.replace.own_team_force_positions = TellPlaces(FindRound(*player, request.round_number, round.own.id).own);
-    });
-    auto countAttacks = [](const WarDeeds& deeds, uint32_t round) { return uint32_t(std::ranges::count(deeds.strikes, int32_t(round), &WarDeeds::Strike::round)); };
-    game.On<ApiGranwarsfightperiodFightinfo>([countAttacks](Player* player, const ApiGranwarsfightperiodFightinfo::Request& request, ApiGranwarsfightperiodFightinfo::Response& reply) {
+    game.On<ApiGranwarsfightperiodWishcancel>(
+        [](Player* player, const ApiGranwarsfightperiodWishcancel::Request& request, ApiGranwarsfightperiodWishcancel::Response& reply) {
+            const WarRound round = FindOwnRound<ApiGranwarsfightperiodWishcancel>(*player, request.round_number, Phase::Preparation);
+            std::erase_if(TurnWarDeeds(*player).places, [&](const auto& place) { return place.first == int32_t(request.round_number); });
+            reply.replace.present = true;
+            reply.replace.own_team_force_positions = TellPlaces(FindRound(*player, request.round_number, round.own.id).own);
+        });
+    auto countAttacks = [](const WarDeeds& deeds, uint32_t round) {
+        return uint32_t(std::ranges::count(deeds.strikes, int32_t(round), &WarDeeds::Strike::round));
+    };
+    game.On<ApiGranwarsfightperiodFightinfo>([countAttacks](Player* player, const ApiGranwarsfightperiodFightinfo::Request& request,
+                                                            ApiGranwarsfightperiodFightinfo::Response& reply) {
         using Api = ApiGranwarsfightperiodFightinfo;
         // Whoever looks at the map has not gone on with it.
         if (player->battle.type == BattleType::GranWars && player->battle.hasBegun) player->LeaveOpenBattle();
         const WarDeeds& deeds = TurnWarDeeds(*player);
         if (!deeds.team) Refuse(Api::ERROR_EVENT_IS_NOT_HELD, "You have not entered this war.");
         const WarRound round = FindRound(*player, request.round_number, deeds.team);
-        if (round.phase.kind != Phase::Battle && round.phase.kind != Phase::Results) Refuse(Api::ERROR_OUT_OF_PHASE, "This round has not begun.");
+        if (round.phase.kind != Phase::Battle && round.phase.kind != Phase::Results)
+            Refuse(Api::ERROR_OUT_OF_PHASE, "This round has not begun.");
         TellFight(*player, round, reply.replace);
         reply.replace.attack_remain_max = AttacksOfARound;
         reply.replace.attack_remain = AttacksOfARound - std::min(AttacksOfARound, countAttacks(deeds, request.round_number));
         reply.replace.time_limit = TimeOfAttack;
     });
-    game.On<ApiGranwarsfightperiodPartyinfo>([](Player* player, const ApiGranwarsfightperiodPartyinfo::Request& request, ApiGranwarsfightperiodPartyinfo::Response& reply) {
-        TellFoundParty(*player, request, reply.replace);
-    });
-    game.On<ApiGranwarsfightperiodMorvainfo>([](Player* player, const ApiGranwarsfightperiodMorvainfo::Request& request, ApiGranwarsfightperiodMorvainfo::Response& reply) {
-        TellFoundMorva(*player, request, reply.replace);
-    });
+    game.On<ApiGranwarsfightperiodPartyinfo>(
+        [](Player* player, const ApiGranwarsfightperiodPartyinfo::Request& request, ApiGranwarsfightperiodPartyinfo::Response& reply) {
+            TellFoundParty(*player, request, reply.replace);
+        });
+    game.On<ApiGranwarsfightperiodMorvainfo>(
+        [](Player* player, const ApiGranwarsfightperiodMorvainfo::Request& request, ApiGranwarsfightperiodMorvainfo::Response& reply) {
+            TellFoundMorva(*player, request, reply.replace);
+        });
 
     // An attack counts when it ends: one that was lost on the way costs nothing, and the next start forgets it.
-    game.On<ApiGranwarsfightperiodBattlestart>([countAttacks](Player* player, const ApiGranwarsfightperiodBattlestart::Request& request, ApiGranwarsfightperiodBattlestart::Response& reply) {
+    game.On<ApiGranwarsfightperiodBattlestart>([countAttacks](Player* player, const ApiGranwarsfightperiodBattlestart::Request& request,
+                                                              ApiGranwarsfightperiodBattlestart::Response& reply) {
         using Api = ApiGranwarsfightperiodBattlestart;
         player->LeaveOpenBattle();
         const WarRound round = FindOwnRound<Api>(*player, request.round_number, Phase::Battle);
@@ -282,7 +302,8 @@ static const Feature warFights([](Game& game) {
         const WarFighter& self = FindWarFighter(round, deeds.team, Self(*player));
         if (target.health <= 0) Refuse(Api::ERROR_ATTACK_DEFEATED_ENEMY, "They have fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ATTACK_ENEMY_IN_BATTLE, "Somebody else is fighting them.");
-        if (countAttacks(deeds, request.round_number) >= AttacksOfARound) Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
+        if (countAttacks(deeds, request.round_number) >= AttacksOfARound)
+            Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
         const NwoGranWarsParty ownParty = FindUsableParty(*player, deeds.party);
         player->Begin({.type = BattleType::GranWars, .id = target.number});
         deeds.attack = {int32_t(request.round_number), target.number, Now(), Now() + TimeOfAttack};
@@ -294,10 +315,12 @@ static const Feature warFights([](Game& game) {
         replace.own_party_info = ownParty;
         if (target.isMorva) replace.enemy_morva_info = MakeWarMorva(*player, target);
         else replace.enemy_party_info = TellWarParty(FindWarParty(*player, target.number, 0), target);
-        auto getMorva = [&](const WarTeam& team, uint32_t force) { return std::ranges::find_if(team.fighters, [&](const WarFighter& one) { return one.isMorva && one.force == force; }); };
+        auto getMorva = [&](const WarTeam& team, uint32_t force) {
+            return std::ranges::find_if(team.fighters, [&](const WarFighter& one) { return one.isMorva && one.force == force; });
+        };
         auto countParties = [](const WarTeam& team, uint32_t force) {
-            return uint32_t(
-                std::ranges::count_if(team.fighters, [&](const WarFighter& one) { return !one.isMorva && one.force == force && one.health > 0; }));
+            return uint32_t(std::ranges::count_if(
+                team.fighters, [&](const WarFighter& one) { return !one.isMorva && one.force == force && one.health > 0; }));
         };
         const auto own = getMorva(round.own, self.force), enemy = getMorva(round.rival, target.force);
         replace.own_force_alived_morva = own->health > 0;
@@ -305,16 +328,19 @@ static const Feature warFights([](Game& game) {
         replace.own_force_alive_party_count = countParties(round.own, self.force);
         replace.enemy_force_alive_party_count = countParties(round.rival, target.force);
         // As the map shows it, a force has its skill as long as somebody of it stands.
-        if (replace.own_force_alived_morva || replace.own_force_alive_party_count) replace.own_granskill_id = Row(Accessor::Morva, GetWarMorva(*player, own->number)).granSkill;
+        if (replace.own_force_alived_morva || replace.own_force_alive_party_count)
+            replace.own_granskill_id = Row(Accessor::Morva, GetWarMorva(*player, own->number)).granSkill;
         replace.enemy_granskill_id = Row(Accessor::Morva, GetWarMorva(*player, enemy->number)).granSkill;
         replace.turn_max = 30;
         replace.time_limit = std::min(deeds.attack.until, round.phase.end);
     });
-    game.On<ApiGranwarsfightperiodBattlefinish>([](Player* player, const ApiGranwarsfightperiodBattlefinish::Request& request, ApiGranwarsfightperiodBattlefinish::Response& reply) {
+    game.On<ApiGranwarsfightperiodBattlefinish>([](Player* player, const ApiGranwarsfightperiodBattlefinish::Request& request,
+                                                   ApiGranwarsfightperiodBattlefinish::Response& reply) {
         using Api = ApiGranwarsfightperiodBattlefinish;
         WarDeeds& deeds = TurnWarDeeds(*player);
         const WarDeeds::Attack attack = EndWarAttack(deeds);
-        if (!player->End(BattleType::GranWars, player->battle.id) || !deeds.team || !attack.round) Refuse(Api::ERROR_EVENT_IS_NOT_HELD, "This battle is over already.");
+        if (!player->End(BattleType::GranWars, player->battle.id) || !deeds.team || !attack.round)
+            Refuse(Api::ERROR_EVENT_IS_NOT_HELD, "This battle is over already.");
         WarRound round = FindRound(*player, uint32_t(attack.round), deeds.team);
         if (round.phase.kind != Phase::Battle) Refuse(Api::ERROR_GRANWARS_BATTLE_TIMEOUT, "The round ended before your battle did.");
         const WarFighter target = FindWarFighter(round, round.rival.id, attack.target);
@@ -322,13 +348,16 @@ static const Feature warFights([](Game& game) {
         Deal(*player, target, request, blow);
         deeds.strikes.push_back({attack.round, blow});
         round = FindRound(*player, uint32_t(attack.round), deeds.team);
-        const auto event = std::ranges::find_if(round.events, [&](const WarEvent& one) { return one.blow.striker == blow.striker && one.blow.time == blow.time; });
+        const auto event = std::ranges::find_if(
+            round.events, [&](const WarEvent& one) { return one.blow.striker == blow.striker && one.blow.time == blow.time; });
         reply.replace.present = reply.replace.effect_data.present = true;
         AddExperienceLater(*player, 10 + player->state.user_data.rank / 2, deeds.style == AsMorva ? 0 : deeds.party);
         if (event == round.events.end()) return;
         reply.replace.effect_data = event->effect;
         const NwoGranWarsEffectData& effect = event->effect;
-        Count(*player, ACHIEVEMENTCATEGORY::GranWarsGetPointByTeam, 0, effect.party_point + effect.main_core_point + effect.sub_law_core_point + effect.sub_chaos_core_point + effect.suppressed_point);
+        Count(*player, ACHIEVEMENTCATEGORY::GranWarsGetPointByTeam, 0,
+              effect.party_point + effect.main_core_point + effect.sub_law_core_point + effect.sub_chaos_core_point +
+                  effect.suppressed_point);
         if (effect.suppressed_point) Count(*player, ACHIEVEMENTCATEGORY::GranWarsSuppressedForceByTeam);
     });
 });

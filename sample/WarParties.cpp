@@ -15,11 +15,13 @@ namespace {
 int32_t GetHealth(const NwoCharacter& unit, const Maybe<NwoSymbol>& weapon, const Maybe<NwoSymbol>& soul) {
     auto table = Rows(Accessor::CharacterGrowth);
     int32_t health = 0;
-    if (auto rows = FindGrowth(table, table.begin() + Row(Accessor::Character, uint32_t(unit.char_id)).growthId, unit.level)) health = rows.Value(&CHARACTERGROWTH::hp);
+    if (auto rows = FindGrowth(table, table.begin() + Row(Accessor::Character, uint32_t(unit.char_id)).growthId, unit.level))
+        health = rows.Value(&CHARACTERGROWTH::hp);
     auto symbols = Rows(Accessor::SymbolGrowth);
     for (const Maybe<NwoSymbol>* worn : {&weapon, &soul})
         if (worn->present)
-            if (auto rows = FindGrowth(symbols, symbols.begin() + Row(Accessor::Symbol, uint32_t(worn->symbol_id)).growthId, worn->level)) health += rows.Value(&SYMBOLGROWTH::hp);
+            if (auto rows = FindGrowth(symbols, symbols.begin() + Row(Accessor::Symbol, uint32_t(worn->symbol_id)).growthId, worn->level))
+                health += rows.Value(&SYMBOLGROWTH::hp);
     return health;
 }
 
@@ -88,7 +90,9 @@ List<NwoGranWarsParty> TellWarParties(const Player& player) {
     List<NwoGranWarsParty> told;
     told.present = true;
     const WarDeeds& deeds = GetWarDeeds(player);
-    auto hasUnit = [](const List<NwoPartyMember>& side) { return std::ranges::any_of(side, [](const NwoPartyMember& member) { return member.user_character_id != 0; }); };
+    auto hasUnit = [](const List<NwoPartyMember>& side) {
+        return std::ranges::any_of(side, [](const NwoPartyMember& member) { return member.user_character_id != 0; });
+    };
     for (const NwoParty& party : player.state.party_list) {
         if (!hasUnit(party.law) || !hasUnit(party.chaos)) continue;
         told.push_back(TellWarParty(MakeOwnParty(player, party)));
@@ -133,7 +137,8 @@ NwoGranWarsOrganizeMorvaParty TellWarMorva(const Player& player, uint32_t number
     if (number == Self(player)) return party;
     const uint32_t leader = GetPerson(number).units.at(0).unit;  // decides what they become
     for (List<NwoGranWarsPartyMember>* side : {&party.law_core_character_list, &party.chaos_core_character_list}) {
-        const auto place = std::ranges::find(*side, leader, [](const NwoGranWarsPartyMember& one) { return uint32_t(one.character.char_id); });
+        const auto place =
+            std::ranges::find(*side, leader, [](const NwoGranWarsPartyMember& one) { return uint32_t(one.character.char_id); });
         if (place == side->end()) continue;
         std::swap(*place, side->front());
         std::swap(place->number, side->front().number);

@@ -34,7 +34,8 @@ int32_t CountRoundsDone(int64_t season) {
 
 uint32_t CountWins(const Player& player, int64_t season, uint32_t team) {
     uint32_t wins = 0;
-    for (int32_t round = 1; round <= CountWarRounds(season); ++round) wins += GetWarOutcome(GetWarRound(player, season, round, team, std::numeric_limits<int64_t>::max())) == WarOutcome::Won;
+    for (int32_t round = 1; round <= CountWarRounds(season); ++round)
+        wins += GetWarOutcome(GetWarRound(player, season, round, team, std::numeric_limits<int64_t>::max())) == WarOutcome::Won;
     return wins;
 }
 
@@ -85,14 +86,17 @@ std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t seaso
     return Rank(std::move(places), uint32_t(guild), score(guild));
 }
 
-int32_t FindRank(const Player& player, int32_t guild, int64_t season) { return FindPlace(RankGuilds(player, guild, season), uint32_t(guild)).rank; }
+int32_t FindRank(const Player& player, int32_t guild, int64_t season) {
+    return FindPlace(RankGuilds(player, guild, season), uint32_t(guild)).rank;
+}
 
 List<NwoGranWarsRankingData> TellPlaces(const Player& player, const std::vector<Place>& places) {
     List<NwoGranWarsRankingData> told;
     told.present = true;
     for (const Place& place : places) {
         const NwoGuildData guild = GetGuild(player, int32_t(place.number)).data;
-        told.push_back({uint32_t(place.rank), uint32_t(guild.picture_id), uint32_t(guild.frame_id), guild.guild_name, uint32_t(place.score)});
+        told.push_back(
+            {uint32_t(place.rank), uint32_t(guild.picture_id), uint32_t(guild.frame_id), guild.guild_name, uint32_t(place.score)});
     }
     return told;
 }
@@ -103,7 +107,8 @@ List<NwoItem> PayWarRounds(Player& player, WarDeeds& deeds) {
     if (deeds.strikes.empty()) return {};
     const int32_t paid = std::exchange(deeds.paidRounds, std::max(deeds.paidRounds, CountRoundsDone(deeds.season)));
     int64_t attacked = 0;
-    for (int32_t round = paid + 1; round <= deeds.paidRounds; ++round) attacked += std::ranges::count(deeds.strikes, round, &WarDeeds::Strike::round) > 0;
+    for (int32_t round = paid + 1; round <= deeds.paidRounds; ++round)
+        attacked += std::ranges::count(deeds.strikes, round, &WarDeeds::Strike::round) > 0;
     if (attacked == 0) return {};
     const List<NwoItem> items = ToItems(World<WarPay>().warRound, attacked);
     Send(player, items, "For your attacks in the Guild War.");
@@ -143,7 +148,10 @@ WarReward TellWarReward(const Player& player) {
     reward.place.rank = uint32_t(rank);
     reward.place.item_list = ToItems(pay.rewardItems);
     for (const NwoGuildEmblemInfo& emblem : pay.rewardEmblems)
-        reward.emblems.push_back({.guild_name = guild.guild_name, .rank = uint32_t(rank), .rewardEmblems = {{emblem.picture_id ? emblem.picture_id : uint32_t(guild.picture_id), emblem.frame_id}}});
+        reward.emblems.push_back(
+            {.guild_name = guild.guild_name,
+             .rank = uint32_t(rank),
+             .rewardEmblems = {{emblem.picture_id ? emblem.picture_id : uint32_t(guild.picture_id), emblem.frame_id}}});
     return reward;
 }
 
@@ -170,7 +178,9 @@ static const Feature warRewards([](Game& game) {
                     if (phase.kind != Phase::Results || phase.start > Now()) continue;
                     const WarRound round = GetWarRound(*player, season, phase.round, GetWarTeam(guild.guild_id, number), Now());
                     score.score += GetWarScore(round);
-                    ++(GetWarOutcome(round) == WarOutcome::Won ? score.total_wins : GetWarOutcome(round) == WarOutcome::Lost ? score.total_defeats : score.total_draws);
+                    ++(GetWarOutcome(round) == WarOutcome::Won    ? score.total_wins
+                       : GetWarOutcome(round) == WarOutcome::Lost ? score.total_defeats
+                                                                  : score.total_draws);
                 }
             }
             if (replace.top_ranking.empty()) replace.top_ranking = TellPlaces(*player, places);

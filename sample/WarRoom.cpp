@@ -9,14 +9,15 @@ struct WarNews {
     int32_t category = 0, priority = 0, effectType = 0, roundNumber = 0;
     int32_t teamId = 0, teamMemberId = 0, postedTeamId = 0, postedTeamMember = 0;
     int64_t effectTimeLimit = 0;
-    int32_t partyStatus = 0, point = 0, morvaStatus = 0, mainCorePoint = 0, subLawCorePoint = 0, subChaosCorePoint = 0, forceNumber = 0, suppressedPoint = 0;
+    int32_t partyStatus = 0, point = 0, morvaStatus = 0, mainCorePoint = 0, subLawCorePoint = 0, subChaosCorePoint = 0, forceNumber = 0,
+            suppressedPoint = 0;
 };
 
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::WarNews, category, priority, effectType, roundNumber, teamId, teamMemberId, postedTeamId, postedTeamMember, effectTimeLimit, partyStatus, point, morvaStatus, mainCorePoint,
-       subLawCorePoint, subChaosCorePoint, forceNumber, suppressedPoint);
+RECORD(Sample::WarNews, category, priority, effectType, roundNumber, teamId, teamMemberId, postedTeamId, postedTeamMember, effectTimeLimit,
+       partyStatus, point, morvaStatus, mainCorePoint, subLawCorePoint, subChaosCorePoint, forceNumber, suppressedPoint);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -59,7 +60,11 @@ void TellNews(Game& game, Player& player) {
         news.subLawCorePoint = int32_t(effect.sub_law_core_point);
         news.subChaosCorePoint = int32_t(effect.sub_chaos_core_point);
         news.suppressedPoint = int32_t(effect.suppressed_point);
-        const std::string text = getName(blow.striker) + (effect.suppressed_point ? " has broken the force of " : blow.fells ? " has felled " : " has struck ") + getName(blow.target) + ".";
+        const std::string text = getName(blow.striker) +
+                                 (effect.suppressed_point ? " has broken the force of "
+                                  : blow.fells            ? " has felled "
+                                                          : " has struck ") +
+                                 getName(blow.target) + ".";
         Say(game.server.chat, GetRoom(deeds.team), blow.striker, blow.time, text, MessageType, JsonMapper::ToJson(news));
     }
     for (const WarTeam* team : {&round.own, &round.rival})
@@ -72,7 +77,8 @@ void TellNews(Game& game, Player& player) {
                          .teamMemberId = int32_t(fighter.number),
                          .effectTimeLimit = fighter.fightsUntil};
             const uint32_t speaker = fighter.number == Self(player) ? round.rival.fighters[0].number : fighter.number;
-            Say(game.server.chat, GetRoom(deeds.team), speaker, Now(), "Somebody is attacking " + getName(fighter.number) + ".", MessageType, JsonMapper::ToJson(news));
+            Say(game.server.chat, GetRoom(deeds.team), speaker, Now(), "Somebody is attacking " + getName(fighter.number) + ".",
+                MessageType, JsonMapper::ToJson(news));
         }
 }
 
@@ -81,7 +87,8 @@ void TellNews(Game& game, Player& player) {
 void JoinWarRoom(Game& game, Player& player) {
     WarDeeds& deeds = TurnWarDeeds(player);
     if (const uint32_t last = std::exchange(deeds.lastTeam, 0); last != deeds.team) LeaveWarRoom(game, player, last);
-    if (deeds.team) game.server.chat.AddMember(player.GetNumber(), GetRoom(deeds.team), GetGuild(player, GetGuildOf(deeds.team)).data.guild_name);
+    if (deeds.team)
+        game.server.chat.AddMember(player.GetNumber(), GetRoom(deeds.team), GetGuild(player, GetGuildOf(deeds.team)).data.guild_name);
 }
 
 void LeaveWarRoom(Game& game, const Player& player, uint32_t team) {

@@ -32,12 +32,18 @@ void Strike(WarRound& round, const Blow& blow) {
     effect.sub_law_core_point = before.law - after.law;
     effect.sub_chaos_core_point = before.chaos - after.chaos;
     effect.status = GetWarStatus(*target);
-    const bool forceStands = std::ranges::any_of(struck.fighters, [&](const WarFighter& one) { return one.force == target->force && one.health > 0; });
+    const bool forceStands =
+        std::ranges::any_of(struck.fighters, [&](const WarFighter& one) { return one.force == target->force && one.health > 0; });
     if (blow.fells && !forceStands) effect.suppressed_point = ForForce;
-    if (target->isMorva) effect.effect_type = effect.suppressed_point ? ForceFallsWithMorva : blow.fells ? MorvaFalls : effect.status != statusBefore ? MorvaPartFalls : MorvaDamage;
+    if (target->isMorva)
+        effect.effect_type = effect.suppressed_point         ? ForceFallsWithMorva
+                             : blow.fells                    ? MorvaFalls
+                             : effect.status != statusBefore ? MorvaPartFalls
+                                                             : MorvaDamage;
     else if (blow.fells) effect.effect_type = effect.suppressed_point ? ForceFallsWithParty : PartyFalls;
     else if (effect.status != statusBefore) effect.effect_type = PartyHalves;
-    striker.points += effect.party_point + effect.main_core_point + effect.sub_law_core_point + effect.sub_chaos_core_point + effect.suppressed_point;
+    striker.points +=
+        effect.party_point + effect.main_core_point + effect.sub_law_core_point + effect.sub_chaos_core_point + effect.suppressed_point;
     ++striker.strikes;
     round.events.push_back({blow, effect});
 }
@@ -47,7 +53,8 @@ WarTeam Gather(const Player& player, int64_t season, int32_t round, uint32_t tea
     const WarDeeds& deeds = GetWarDeeds(player, season);
     const uint32_t self = Self(player);
     WarTeam gathered{.id = team};
-    for (uint32_t number : GetWarPeople(player, season, team)) gathered.fighters.push_back({.number = number, .strength = GetWarStrength(player, season, number)});
+    for (uint32_t number : GetWarPeople(player, season, team))
+        gathered.fighters.push_back({.number = number, .strength = GetWarStrength(player, season, number)});
     std::ranges::sort(gathered.fighters, std::greater(), [&](const WarFighter& one) {
         const int wish = one.number != self ? 1 : deeds.style == AsMorva ? 2 : 0;
         return std::tuple(wish, one.strength, one.number);
@@ -70,7 +77,8 @@ const std::vector<std::vector<int32_t>>& GetClasses() {
     static const auto classes = [] {
         std::vector<int32_t> guilds(Guilds);
         std::iota(guilds.begin(), guilds.end(), 1);
-        std::ranges::stable_sort(guilds, {}, [](int32_t guild) { return GetRankOf(FirstPerson + uint32_t(guild - 1) * PeopleOfAGuild + PeopleOfAGuild / 2); });
+        std::ranges::stable_sort(
+            guilds, {}, [](int32_t guild) { return GetRankOf(FirstPerson + uint32_t(guild - 1) * PeopleOfAGuild + PeopleOfAGuild / 2); });
         std::vector<std::vector<int32_t>> made;
         for (auto first = guilds.begin(); first != guilds.end(); first += GuildsOfAClass) made.emplace_back(first, first + GuildsOfAClass);
         return made;
@@ -84,7 +92,8 @@ struct Stand {
 Stand FindStand(int32_t guild) {
     const auto& classes = GetClasses();
     for (size_t kind = 0; kind < classes.size(); ++kind)
-        if (const auto found = std::ranges::find(classes[kind], guild); found != classes[kind].end()) return {kind, size_t(found - classes[kind].begin())};
+        if (const auto found = std::ranges::find(classes[kind], guild); found != classes[kind].end())
+            return {kind, size_t(found - classes[kind].begin())};
     return {.place = size_t(guild % GuildsOfAClass)};
 }
 
@@ -117,7 +126,11 @@ WarPoints GetWarPoints(const WarFighter& fighter) {
     return {.main = count(GetLeft(fighter, 0), 10), .law = count(GetLeft(fighter, 1), 5), .chaos = count(GetLeft(fighter, 2), 5)};
 }
 
-WarOutcome GetWarOutcome(const WarRound& round) { return round.own.points > round.rival.points ? WarOutcome::Won : round.own.points < round.rival.points ? WarOutcome::Lost : WarOutcome::Drawn; }
+WarOutcome GetWarOutcome(const WarRound& round) {
+    return round.own.points > round.rival.points   ? WarOutcome::Won
+           : round.own.points < round.rival.points ? WarOutcome::Lost
+                                                   : WarOutcome::Drawn;
+}
 uint32_t GetWarScore(const WarRound& round) { return round.own.points * 10 + (round.own.points > round.rival.points ? 200 : 0); }
 
 uint32_t GetWarStatus(const WarFighter& fighter) {
@@ -159,8 +172,7 @@ std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_
     std::vector<uint32_t> people;
     std::vector<uint32_t> members = GetGuild(player, GetGuildOf(team), GetPhases(Mode::GuildWar, season).front().start).members;
     std::erase(members, self);
-    for (size_t i = team % 2; i < members.size() && people.size() < PeopleOfATeam; i += 2)
-        people.push_back(members[i]);
+    for (size_t i = team % 2; i < members.size() && people.size() < PeopleOfATeam; i += 2) people.push_back(members[i]);
     const std::vector<uint32_t> helpers = GetHelpers(team);
     for (size_t i = 0; people.size() < PeopleOfATeam; ++i) {
         const uint32_t other = i < helpers.size() ? helpers[i] : FirstPerson + uint32_t(Draw(season, team, i) % PeopleCount);
@@ -182,7 +194,8 @@ uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
     const int32_t guild = GetGuildOf(team);
     const std::vector<int32_t>& guilds = GetWarClass(guild);
     const size_t own = FindStand(guild).place;
-    size_t place = guild > int32_t(Guilds) ? Draw(season, round, guild) % guilds.size() : size_t(GetRivalPlace(season * 5 + round, int32_t(own)));
+    size_t place =
+        guild > int32_t(Guilds) ? Draw(season, round, guild) % guilds.size() : size_t(GetRivalPlace(season * 5 + round, int32_t(own)));
     if (place == own) place = (place + 1) % guilds.size();  // those who fill its gaps fill this one's, too
     return GetWarTeam(guilds[place], team % 2 + 1);
 }
@@ -197,7 +210,8 @@ const WarFighter& FindWarFighter(const WarRound& round, uint32_t team, uint32_t 
 WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint32_t team, int64_t time) {
     const WarDeeds& deeds = GetWarDeeds(player, season);
     const std::vector<Phase> phases = GetPhases(Mode::GuildWar, season);
-    const auto battle = std::ranges::find_if(phases, [&](const Phase& phase) { return phase.round == number && phase.kind == Phase::Battle; });
+    const auto battle =
+        std::ranges::find_if(phases, [&](const Phase& phase) { return phase.round == number && phase.kind == Phase::Battle; });
     if (battle == phases.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
     WarRound round;
     for (const Phase& phase : phases)
@@ -216,7 +230,8 @@ WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint3
     Fight fight{.id = Draw(season, number, std::min(team, rival)), .start = battle->start, .end = battle->end, .woundsStrikers = false};
     for (const auto& [from, side] : {std::pair(&round.own, isMirrored), {&round.rival, !isMirrored}})
         for (const WarFighter& fighter : from->fighters)
-            fight.sides[side].push_back({.number = fighter.number, .strength = fighter.strength, .strikes = fighter.number == Self(player) ? 0 : Strikes});
+            fight.sides[side].push_back(
+                {.number = fighter.number, .strength = fighter.strength, .strikes = fighter.number == Self(player) ? 0 : Strikes});
     std::vector<Blow> own;
     if (deeds.season == season && (deeds.team == team || deeds.team == rival)) {
         const int32_t ownSide = (deeds.team == team) == isMirrored;
@@ -228,7 +243,8 @@ WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint3
         std::vector<WarDeeds::Attack> attacks = deeds.past;
         attacks.push_back(deeds.attack);
         for (const WarDeeds::Attack& attack : attacks)
-            if (attack.round == number) fight.duels.push_back({.side = 1 - ownSide, .target = attack.target, .start = attack.since, .end = attack.until});
+            if (attack.round == number)
+                fight.duels.push_back({.side = 1 - ownSide, .target = attack.target, .start = attack.since, .end = attack.until});
     }
     for (Blow blow : GetBlows(fight, own, std::min(time, battle->end - FightLength) + FightLength)) {
         blow.side = blow.side != int32_t(isMirrored);

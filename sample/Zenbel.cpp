@@ -1,6 +1,6 @@
 // The Zenbel room: who sits at the bowl eats and grows, also while the player is away.
-#include "sample/News.h"
 #include "sample/Zenbel.h"
+#include "sample/News.h"
 
 #include "core/MathUtility.h"
 #include "data/Growth.h"
@@ -44,7 +44,9 @@ const Part<Bowl> bowls("zenbelBowl");
 
 int32_t ValueOf(uint32_t constant) { return Row(Accessor::ZenbelConstant, constant).value; }
 
-std::array<uint32_t, 3> GetPlaces(const NwoZenbelRoomSlot& slot) { return {slot.set_zenbel_id_1, slot.set_zenbel_id_2, slot.set_vip_zenbel_id}; }
+std::array<uint32_t, 3> GetPlaces(const NwoZenbelRoomSlot& slot) {
+    return {slot.set_zenbel_id_1, slot.set_zenbel_id_2, slot.set_vip_zenbel_id};
+}
 
 int32_t GetTotalExperience(const NwoZenbel& zenbel, int32_t level) {
     if (level <= 1) return 0;
@@ -64,7 +66,8 @@ bool RaiseAbility(NwoZenbel& zenbel) {
     if (zenbel.ability_exp < limit || rising.empty()) return false;
     Ability& raised = *rising[size_t(RandomBetween(0, int(rising.size()) - 1))];
     const ZENBELABILITYBASE& row = RowOf(raised);
-    raised.value = std::min(raised.value + (row.maxEffectValue - row.minEffectValue) / std::max(row.maxStageNum - 1, 1u), row.maxEffectValue);
+    raised.value =
+        std::min(raised.value + (row.maxEffectValue - row.minEffectValue) / std::max(row.maxStageNum - 1, 1u), row.maxEffectValue);
     raised.is_update = true;
     zenbel.ability_exp = std::ranges::any_of(zenbel.own_ability_list, CanRise) ? 0 : limit;
     RenewPlaces(zenbel);
@@ -97,11 +100,15 @@ struct Table {
             const uint32_t id = GetPlaces(bowl.slot)[i];
             if (id == 0 || (i == 2 && !hasPass)) continue;
             const NwoZenbel& zenbel = *(guests[i] = &FindZenbel(player, id));
-            needs[i] = {GetTotalExperience(zenbel, zenbel.level_limit) - int32_t(zenbel.total_exp), zenbel.level_limit == highest ? gauge - int32_t(zenbel.ability_exp) : 0};
+            needs[i] = {GetTotalExperience(zenbel, zenbel.level_limit) - int32_t(zenbel.total_exp),
+                        zenbel.level_limit == highest ? gauge - int32_t(zenbel.ability_exp) : 0};
         }
-        feeding.Plan({ValueOf(Constant::AutoGrowthMeterConsumePerZenbel), ValueOf(Constant::AutoGrowthMeterGainExp), ValueOf(Constant::AutoGrowthMeterGainStatusAbilityPoint)},
+        feeding.Plan({ValueOf(Constant::AutoGrowthMeterConsumePerZenbel), ValueOf(Constant::AutoGrowthMeterGainExp),
+                      ValueOf(Constant::AutoGrowthMeterGainStatusAbilityPoint)},
                      float(bowl.food),
-                     {{int32_t(bowl.boost), int32_t(Row(Accessor::ItemSpecial, ITEMSPECIAL::ZenbelGummy0).optionValue[1]) / 10}, FindZenbelCampaign(GetCampaigns(bowl.since), bowl.since)}, needs);
+                     {{int32_t(bowl.boost), int32_t(Row(Accessor::ItemSpecial, ITEMSPECIAL::ZenbelGummy0).optionValue[1]) / 10},
+                      FindZenbelCampaign(GetCampaigns(bowl.since), bowl.since)},
+                     needs);
     }
 
     struct Growth {
@@ -110,10 +117,12 @@ struct Table {
     };
     Growth GetGrowth(size_t i, float seconds) const {
         const NwoZenbel& zenbel = *guests[i];
-        const int32_t growth = Truncate(feeding.GetGrowth(i, std::min(seconds, feeding.GetEnd()))), experience = std::min(growth, std::max(needs[i].experience, 0));
+        const int32_t growth = Truncate(feeding.GetGrowth(i, std::min(seconds, feeding.GetEnd()))),
+                      experience = std::min(growth, std::max(needs[i].experience, 0));
         const float total = float(zenbel.total_exp + uint32_t(experience));
-        return {uint32_t(experience), uint32_t(growth - experience),
-                std::max(zenbel.level, GetZenbelLevel(total, zenbel.level_limit, [&](int32_t at) { return GetTotalExperience(zenbel, at); }))};
+        return {
+            uint32_t(experience), uint32_t(growth - experience),
+            std::max(zenbel.level, GetZenbelLevel(total, zenbel.level_limit, [&](int32_t at) { return GetTotalExperience(zenbel, at); }))};
     }
 };
 
@@ -130,7 +139,8 @@ void Eat(Player& player, Bowl& bowl, int64_t until, bool hasPass, Meal& meal) {
         zenbel.ability_exp += growth.ability;
         LearnAbilities(zenbel);
         const bool isRaised = RaiseAbility(zenbel);  // perhaps one that was learnt after the gauge had filled
-        if (growth.experience + growth.ability || isRaised) Tell(meal, zenbel, zenbel.level > level, isRaised || zenbel.own_ability_list.size() > abilities);
+        if (growth.experience + growth.ability || isRaised)
+            Tell(meal, zenbel, zenbel.level > level, isRaised || zenbel.own_ability_list.size() > abilities);
     }
     bowl.food = uint32_t(table.feeding.GetFood(seconds));
     bowl.boost = uint32_t(std::max<int64_t>(0, bowl.boost - (until - bowl.since)));
@@ -141,7 +151,9 @@ void Eat(Player& player, Bowl& bowl, int64_t until, bool hasPass, Meal& meal) {
 int64_t GetNextCampaign(int64_t since, int64_t now) {
     constexpr int64_t Morning = 5 * Hour;
     auto begins = [](int64_t time) {
-        return std::ranges::any_of(GetCampaigns(time), [time](const NwoBoostInfo& campaign) { return campaign.boost_category == ENUMERATION::BoostCategoryZenbel && campaign.start_date == time; });
+        return std::ranges::any_of(GetCampaigns(time), [time](const NwoBoostInfo& campaign) {
+            return campaign.boost_category == ENUMERATION::BoostCategoryZenbel && campaign.start_date == time;
+        });
     };
     for (int64_t morning = (since - Morning) / Day * Day + Day + Morning; morning < now; morning += Day)
         if (begins(morning)) return morning;
@@ -173,7 +185,8 @@ NwoZenbelRoom Describe(const Player& player) {
     NwoZenbelRoom room;
     room.slot = bowl.slot;
     room.auto_growth_meter = bowl.food;
-    room.growth_meter_max = uint32_t(ValueOf(Constant::AutoGrowthMeterLimit) + (HasPass(player) ? ValueOf(Constant::AutoGrowthMeterVipAdditionalLimit) : 0));
+    room.growth_meter_max =
+        uint32_t(ValueOf(Constant::AutoGrowthMeterLimit) + (HasPass(player) ? ValueOf(Constant::AutoGrowthMeterVipAdditionalLimit) : 0));
     room.boost_effect_time = bowl.boost;
     return room;
 }
@@ -181,7 +194,8 @@ NwoZenbelRoom Describe(const Player& player) {
 // Answers what a gummy or a fragment fills, and the seconds for which a gummy hurries growth.
 std::pair<int32_t, int32_t> GetFood(uint32_t itemId) {
     const ITEMSPECIAL& gummy = Row(Accessor::ItemSpecial, itemId);
-    if (gummy.type == ITEMENUMERATION::ItemSpecialTypeZenbelGummy) return {gummy.optionValue[0], gummy.optionValue[0] / ValueOf(Constant::AutoGrowthMeterConsumePerZenbel)};
+    if (gummy.type == ITEMENUMERATION::ItemSpecialTypeZenbelGummy)
+        return {gummy.optionValue[0], gummy.optionValue[0] / ValueOf(Constant::AutoGrowthMeterConsumePerZenbel)};
     const int32_t food = int32_t(Row(Accessor::SymbolRarelity, Row(Accessor::ItemStackSymbolFragment, itemId).rarelity).zenbelMeterValue);
     if (food == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
     return {food, 0};
@@ -209,30 +223,33 @@ const Feature zenbelRoom([](Game& game) {
     game.On<ApiZenbelUpdateinfo>([tell](Player* player, ApiZenbelUpdateinfo::Response& reply) {
         tell(*player, Eat(*player, reply.server_time), reply.update.update_zenbel_room, reply);
     });
-    game.On<ApiZenbelSetzenbelslot>([tell](Player* player, const ApiZenbelSetzenbelslot::Request& request, ApiZenbelSetzenbelslot::Response& reply) {
-        Meal meal = Eat(*player, reply.server_time);
-        NwoZenbelRoomSlot& slot = bowls(*player).slot;
-        const auto ids = GetPlaces(request.slot_data);
-        for (size_t i = 0; i < ids.size(); ++i)
-            if (ids[i] && FindZenbel(*player, ids[i]).zenbel_id && std::ranges::count(ids, ids[i]) > 1) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (ids[2] && ids[2] != slot.set_vip_zenbel_id && !HasPass(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
-        slot = request.slot_data;
-        tell(*player, std::move(meal), reply.update.update_zenbel_room, reply);
-        reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key;
-    });
-    game.On<ApiZenbelUsegrowthmeteritem>([tell](Player* player, const ApiZenbelUsegrowthmeteritem::Request& request, ApiZenbelUsegrowthmeteritem::Response& reply) {
-        Meal meal = Eat(*player, reply.server_time);
-        Bowl& bowl = bowls(*player);
-        for (const NwoItem& item : request.use_item_list) {
-            const auto [food, boost] = GetFood(item.item_id);
-            reply.update.item_list.push_back(player->Spend(item.item_id, item.num));
-            bowl.food += uint32_t(food * item.num);  // what rises above the rim is not lost
-            bowl.boost += uint32_t(boost * item.num);
-        }
-        Count(*player, ACHIEVEMENTCATEGORY::ZenbelGiveFood);
-        tell(*player, std::move(meal), reply.update.zenbel_room, reply);
-        reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key;
-    });
+    game.On<ApiZenbelSetzenbelslot>(
+        [tell](Player* player, const ApiZenbelSetzenbelslot::Request& request, ApiZenbelSetzenbelslot::Response& reply) {
+            Meal meal = Eat(*player, reply.server_time);
+            NwoZenbelRoomSlot& slot = bowls(*player).slot;
+            const auto ids = GetPlaces(request.slot_data);
+            for (size_t i = 0; i < ids.size(); ++i)
+                if (ids[i] && FindZenbel(*player, ids[i]).zenbel_id && std::ranges::count(ids, ids[i]) > 1)
+                    throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (ids[2] && ids[2] != slot.set_vip_zenbel_id && !HasPass(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
+            slot = request.slot_data;
+            tell(*player, std::move(meal), reply.update.update_zenbel_room, reply);
+            reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key;
+        });
+    game.On<ApiZenbelUsegrowthmeteritem>(
+        [tell](Player* player, const ApiZenbelUsegrowthmeteritem::Request& request, ApiZenbelUsegrowthmeteritem::Response& reply) {
+            Meal meal = Eat(*player, reply.server_time);
+            Bowl& bowl = bowls(*player);
+            for (const NwoItem& item : request.use_item_list) {
+                const auto [food, boost] = GetFood(item.item_id);
+                reply.update.item_list.push_back(player->Spend(item.item_id, item.num));
+                bowl.food += uint32_t(food * item.num);  // what rises above the rim is not lost
+                bowl.boost += uint32_t(boost * item.num);
+            }
+            Count(*player, ACHIEVEMENTCATEGORY::ZenbelGiveFood);
+            tell(*player, std::move(meal), reply.update.zenbel_room, reply);
+            reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key;
+        });
     game.On<ApiZenbelBuyenegummy>([](Player* player, const ApiZenbelBuyenegummy::Request& request, ApiZenbelBuyenegummy::Response& reply) {
         const ITEMSPECIAL& gummy = Row(Accessor::ItemSpecial, request.item_id);
         const int64_t price = int64_t(gummy.optionValue[2]) * request.num;
@@ -264,7 +281,8 @@ NwoZenbelNotice GetRoomNotice(Player& player) {
         const Table::Growth growth = table.GetGrowth(i, seconds);
         notice.is_food_shortage |= table.feeding.GetFood(seconds) < 1;
         notice.is_level_up |= growth.level > zenbel.level;
-        notice.is_special_ability_upgrade |= zenbel.ability_exp + growth.ability >= uint32_t(ValueOf(Constant::StatusAbilityGageLimit)) && std::ranges::any_of(zenbel.own_ability_list, CanRise);
+        notice.is_special_ability_upgrade |= zenbel.ability_exp + growth.ability >= uint32_t(ValueOf(Constant::StatusAbilityGageLimit)) &&
+                                             std::ranges::any_of(zenbel.own_ability_list, CanRise);
     }
     return notice;
 }
@@ -278,20 +296,28 @@ NwoZenbel& FindZenbel(Player& player, uint32_t id) {
 void LearnAbilities(NwoZenbel& zenbel) {
     const ZENBEL& kind = Row(Accessor::Zenbel, zenbel.zenbel_type_id);
     zenbel.total_exp = std::max(zenbel.total_exp, uint32_t(GetTotalExperience(zenbel, zenbel.level)));
-    zenbel.total_point = ValueOf(Constant::StatusAbilityDefaultPoint) + ValueOf(Constant::StatusAbilityGainPointPerLevelup) * (zenbel.level - 1);
+    zenbel.total_point =
+        ValueOf(Constant::StatusAbilityDefaultPoint) + ValueOf(Constant::StatusAbilityGainPointPerLevelup) * (zenbel.level - 1);
     zenbel.own_ability_list.present = true;
-    for (auto [status, points] : {std::pair(kind.hpStatus, zenbel.level), {kind.attackStatus, zenbel.attack_point}, {kind.defenseStatus, zenbel.defense_point},
-                                  {kind.agilityStatus, zenbel.agility_point}, {kind.specialStatus, zenbel.special_point}})
+    for (auto [status, points] : {std::pair(kind.hpStatus, zenbel.level),
+                                  {kind.attackStatus, zenbel.attack_point},
+                                  {kind.defenseStatus, zenbel.defense_point},
+                                  {kind.agilityStatus, zenbel.agility_point},
+                                  {kind.specialStatus, zenbel.special_point}})
         for (const auto& [required, ability] : Row(Accessor::ZenbelStatus, status).abilities)
             if (required && points >= int32_t(required) && std::ranges::count(zenbel.own_ability_list, ability, &Ability::ability_id) == 0)
-                zenbel.own_ability_list.push_back({.ability_id = ability, .value = Row(Accessor::ZenbelAbilityBase, ability).minEffectValue, .is_update = true});
+                zenbel.own_ability_list.push_back(
+                    {.ability_id = ability, .value = Row(Accessor::ZenbelAbilityBase, ability).minEffectValue, .is_update = true});
     RenewPlaces(zenbel);
 }
 
 List<NwoParty> GetPartiesOf(Player& player, const List<NwoZenbel>& grown) {
     List<NwoParty> parties;
     for (NwoParty& party : player.state.party_list) {
-        if (std::ranges::none_of(grown, [&](const NwoZenbel& zenbel) { return zenbel.zenbel_id == party.law_zenbel || zenbel.zenbel_id == party.chaos_zenbel; })) continue;
+        if (std::ranges::none_of(grown, [&](const NwoZenbel& zenbel) {
+                return zenbel.zenbel_id == party.law_zenbel || zenbel.zenbel_id == party.chaos_zenbel;
+            }))
+            continue;
         player.UpdateStrengths(party);
         parties.push_back(party);
     }
@@ -306,7 +332,8 @@ void EatAfterBattle(Player& player, uint32_t constant, int32_t runs, List<NwoZen
     const auto seconds = float(Now() - bowl.since);
     for (size_t i = 0; i < table.guests.size(); ++i)
         if (table.guests[i])
-            told.push_back({.zenbel_type_id = table.guests[i]->zenbel_type_id, .is_consumed = seconds < table.feeding.GetEnd() && !table.feeding.IsFull(i, seconds)});
+            told.push_back({.zenbel_type_id = table.guests[i]->zenbel_type_id,
+                            .is_consumed = seconds < table.feeding.GetEnd() && !table.feeding.IsFull(i, seconds)});
     bowl.since -= int64_t(ValueOf(constant)) * runs;
 }
 

@@ -128,7 +128,8 @@ int main(int count, char** words) {
         }
         if (options->hasTools) client.world.GetLastingScene().AddRoot("Tools").Add<DebugMenuButton>();
         if (options->picture.empty()) {
-            while (window.Pump(client.world)) {}
+            while (window.Pump(client.world)) {
+            }
             return 0;
         }
         for (int frame = 0; frame < options->frames && window.Pump(client.world);) ++frame;

@@ -24,7 +24,8 @@ const auto& AnyOf(const Values& values, MtRandom& random) {
 
 std::string AnyScalar(char old, MtRandom& random) {
     static const std::string Texts[] = {R"("")", "null", R"("$(Name)<size=999>")", '"' + std::string(50'000, 'W') + '"'};
-    static const std::string Numbers[] = {"-1", "0", "1", "2", "3", "4", "7", "255", "999", "100000", "2147483647", "10000101", "30000100", "null"};
+    static const std::string Numbers[] = {"-1",  "0",   "1",      "2",          "3",        "4",        "7",
+                                          "255", "999", "100000", "2147483647", "10000101", "30000100", "null"};
     if (old == 't' || old == 'f') return old == 't' ? "false" : "true";
     return old == '"' ? AnyOf(Texts, random) : AnyOf(Numbers, random);
 }
@@ -45,7 +46,8 @@ std::string AlterJson(std::string_view json, MtRandom& random, int changes, cons
         if (kind == ']' || kind == '}' || (spared && spared(parts.key))) continue;
         auto end = lines.begin() + std::ptrdiff_t(at) + 1;
         const bool isOpened = line.ends_with('[') || line.ends_with('{');
-        if (isOpened) end = std::find_if(end, lines.end(), [&](const std::string& other) { return Line(other).indent == parts.indent; }) + 1;
+        if (isOpened)
+            end = std::find_if(end, lines.end(), [&](const std::string& other) { return Line(other).indent == parts.indent; }) + 1;
         const std::string comma = std::prev(end)->ends_with(',') ? "," : "";
 
         if (isOpened && kind == '[' && lines.size() < MostLines && random.Range(0, 2) == 0) {  // the same again and again

@@ -32,7 +32,11 @@ void ChallengeOnACourse() {
     Ask(ApiAntEventinfo(), [](const ApiAntEventinfo::Replace& event) {
         constexpr int Beginners = 1, Easy = 2;
         ApiAntSetbattledata api;
-        api.request = {.party_id = 1, .bonus_card_id = 1, .course_id = event.is_finished_beginner_course ? Easy : Beginners, .start_side_priority = 1, .boost_count = 1};
+        api.request = {.party_id = 1,
+                       .bonus_card_id = 1,
+                       .course_id = event.is_finished_beginner_course ? Easy : Beginners,
+                       .start_side_priority = 1,
+                       .boost_count = 1};
         Ask(api, [field = event.ant_event_info.battle_field](const ApiAntSetbattledata::Replace& agreed) {
             Global::localData().temporary->encryptKey = agreed.encrypt_key;
             ApiAntBattlestart start;
@@ -89,9 +93,11 @@ void EnterWar() {
 
 void LetThemFight() {
     using enum Data::LocalSaveKey;
-    for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest, Battle_IsAutomaticCommandSelectionEnabled_Raid, Battle_IsFastMode_Raid,
-                                   Battle_IsAutomaticCommandSelectionEnabled_Gran, Battle_IsFastMode_Gran, Battle_IsAutomaticCommandSelectionEnabled_Ant, Battle_IsFastMode_Ant,
-                                   Battle_IsAutomaticCommandSelectionEnabled_Rod, Battle_IsFastMode_Rod})
+    for (Data::LocalSaveKey key :
+         {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest, Battle_IsAutomaticCommandSelectionEnabled_Raid,
+          Battle_IsFastMode_Raid, Battle_IsAutomaticCommandSelectionEnabled_Gran, Battle_IsFastMode_Gran,
+          Battle_IsAutomaticCommandSelectionEnabled_Ant, Battle_IsFastMode_Ant, Battle_IsAutomaticCommandSelectionEnabled_Rod,
+          Battle_IsFastMode_Rod})
         Data::LocalSave::SetBool(key, true);
     Data::LocalSave::Save();
 }

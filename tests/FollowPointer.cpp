@@ -8,8 +8,12 @@
 namespace Orvane {
 
 void FollowPointer(Play& play, Play::Place place) {
-    auto pointer = [] { return UIElementGlobalManager::Instance().GetElement(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01); };
-    EXPECT_TRUE(play.Until([&] { return pointer() && pointer().GetSceneObject()->IsActive(); })) << "line " << place.line() << "\n" << play.Screen();
+    auto pointer = [] {
+        return UIElementGlobalManager::Instance().GetElement(
+            UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01);
+    };
+    EXPECT_TRUE(play.Until([&] { return pointer() && pointer().GetSceneObject()->IsActive(); })) << "line " << place.line() << "\n"
+                                                                                                 << play.Screen();
     play.Wait(0.5f);
     play.Picture("pointer-" + std::to_string(place.line()));
     const Vector2 target(pointer().GetSceneObject()->GetWorldMatrix().TransformPoint({}));

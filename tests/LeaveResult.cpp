@@ -17,32 +17,37 @@ namespace Orvane {
 bool IsResultShown() {
     auto isRunning = [](const auto* screen) { return screen && screen->IsRunning(); };
     const SceneController& scenes = Global::sceneController();
-    return isRunning(scenes.FindSceneBase<ResultSceneScript>(SCENES::Result)) || isRunning(scenes.FindSceneBase<AntBattleResultSceneScript>(SCENES::AntBattleResult)) ||
+    return isRunning(scenes.FindSceneBase<ResultSceneScript>(SCENES::Result)) ||
+           isRunning(scenes.FindSceneBase<AntBattleResultSceneScript>(SCENES::AntBattleResult)) ||
            isRunning(scenes.FindSceneBase<RodBattleResultSceneScript>(SCENES::RodBattleResult));
 }
 
 void LeaveResult(Play& play) {
     if (!IsResultShown()) return;
-    const bool hasLeft = play.Until([&] {
-        if (!IsResultShown()) return true;
-        const Vector2 size = GetScreen(play.client->world).size;
-        Input& input = GetInput(play.client->world);
-        input.FingerDown(0, {size.x / 2, size.y - 4});
-        input.KeyDown(Key::Back);
-        play.Frame();
-        input.FingerUp(0, {size.x / 2, size.y - 4});
-        input.KeyUp(Key::Back);
-        play.Frame();
-        return !IsResultShown();
-    }, 3000);
+    const bool hasLeft = play.Until(
+        [&] {
+            if (!IsResultShown()) return true;
+            const Vector2 size = GetScreen(play.client->world).size;
+            Input& input = GetInput(play.client->world);
+            input.FingerDown(0, {size.x / 2, size.y - 4});
+            input.KeyDown(Key::Back);
+            play.Frame();
+            input.FingerUp(0, {size.x / 2, size.y - 4});
+            input.KeyUp(Key::Back);
+            play.Frame();
+            return !IsResultShown();
+        },
+        3000);
     EXPECT_TRUE(hasLeft) << "The result leads nowhere:\n" << play.Screen();
 }
 
 void ComeBackFromFirstWin(Play& play) {
-    EXPECT_TRUE(play.Until([&] {
-        LeaveResult(play);
-        return Global::sceneController().currentSceneId != SCENES::Battle;
-    }, 30'000));
+    EXPECT_TRUE(play.Until(
+        [&] {
+            LeaveResult(play);
+            return Global::sceneController().currentSceneId != SCENES::Battle;
+        },
+        30'000));
     play.SkipStory();
     play.Sees("First Clear Reward");
     play.Wait(2);

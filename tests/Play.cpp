@@ -53,7 +53,9 @@ public:
     void RequestAsset(Owner owner, std::string_view name, OnFinished onFinished) override {
         const std::string_view plain = name.substr(0, name.rfind('.'));
         const auto own = assets.find(std::string(name));
-        auto file = own != assets.end() ? std::optional(own->second) : isReady ? std::nullopt : Resources::Load("message/ja/" + std::string(plain));
+        auto file = own != assets.end() ? std::optional(own->second)
+                    : isReady           ? std::nullopt
+                                        : Resources::Load("message/ja/" + std::string(plain));
         if (!file) return ResourceSystem::RequestAsset(std::move(owner), name, std::move(onFinished));
         if (owner.IsAlive()) onFinished(std::make_shared<TextAsset>(std::move(*file)), "");
     }
@@ -97,8 +99,8 @@ std::string Describe(const SceneObject& object, size_t depth) {
     std::string below;
     for (const SceneObject* child : object.GetChildren()) below += Describe(*child, depth + 1);
     if (!shows && below.empty() && !IsSeen(object.Get<Selectable>())) return "";
-    return std::string(depth * 2, ' ') + DescribeControl(object) + (shows ? "  \"" + (text->IsRich() ? MessageTag::RemoveTag(text->GetText()) : text->GetText()) + "\"" : "") +
-           "\n" + below;
+    return std::string(depth * 2, ' ') + DescribeControl(object) +
+           (shows ? "  \"" + (text->IsRich() ? MessageTag::RemoveTag(text->GetText()) : text->GetText()) + "\"" : "") + "\n" + below;
 }
 
 UIElementObject FindElement(uint64_t element, int copy) {
@@ -182,7 +184,8 @@ void Play::SignIn(std::string_view name) {
 void Play::LogIn() {
     bool isIn = false;
     auto fail = [](int32_t result, std::string_view code) { ADD_FAILURE() << "The login fails: " << result << " " << code; };
-    LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
+    LoginFunctionUtility::CallApiPrelogin(
+        Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
     EXPECT_TRUE(Until([&] { return isIn; }));
 }
 
@@ -421,7 +424,8 @@ void Play::Picture(const std::string& name) {
     const char* folder = std::getenv("ORVANE_PICTURES");
     if (!folder) return;
     const Vector2 size = GetScreen(client->world).size;
-    if (!window) window = std::make_unique<Window>(WindowOptions{.width = int(size.x), .height = int(size.y), .hidden = true, .realTime = false});
+    if (!window)
+        window = std::make_unique<Window>(WindowOptions{.width = int(size.x), .height = int(size.y), .hidden = true, .realTime = false});
     static_cast<GlPainter&>(window->GetPainter()).drawsLuxury = true;
     for (int frame = 0; frame < 2; ++frame) window->Pump(client->world);  // the first one asks for pictures
     window->Save(std::string(folder) + "/" + name + ".png");

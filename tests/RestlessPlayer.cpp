@@ -39,7 +39,8 @@ BadNetwork::BadNetwork(Sample::Server& server, uint32_t seed) : random(seed), bu
     server.alters = [this](const std::string& path, std::string& answer) {
         const bool isAimedAt = std::ranges::any_of(aims, [&](const std::string& aim) { return path.starts_with(aim); });
         if (!isAimedAt || !random.RandBoolWithRate(hostility)) return;
-        static const std::set<std::string_view> spared{"result_code", "control_code", "retrans_key", "auth_key", "res_version", "res_ver", "app_ver"};
+        static const std::set<std::string_view> spared{"result_code", "control_code", "retrans_key", "auth_key",
+                                                       "res_version", "res_ver",      "app_ver"};
         answer = AlterJson(answer, random, random.Range(1, 7), [](std::string_view key) { return spared.contains(key); });
     };
 }
@@ -56,7 +57,8 @@ void BadNetwork::Release() {
 }
 
 static std::string Refusal(int result, int control) {
-    return R"({"result_code":")" + std::to_string(result) + R"(","control_code":)" + std::to_string(control) + R"(,"title":[0,1234],"text":[0,1236]})";
+    return R"({"result_code":")" + std::to_string(result) + R"(","control_code":)" + std::to_string(control) +
+           R"(,"title":[0,1234],"text":[0,1236]})";
 }
 
 std::optional<std::pair<int, std::string>> BadNetwork::Decide(const std::string& path) {
@@ -66,9 +68,16 @@ std::optional<std::pair<int, std::string>> BadNetwork::Decide(const std::string&
         released.wait(lock, [this] { return !isHolding; });
     }
     if (random.RandBoolWithRate(failures)) {
-        static const std::pair<int, std::string> Failures[] = {
-            {500, ""}, {200, ""}, {200, "<html>Log in to the café's network</html>"}, {200, "{}"}, {404, "{}"}, {200, Refusal(9005, 1)},
-            {200, Refusal(7, 3)}, {200, Refusal(7, 9)}, {200, Refusal(7, 1003)}, {200, Refusal(7, 77)}};
+        static const std::pair<int, std::string> Failures[] = {{500, ""},
+                                                               {200, ""},
+                                                               {200, "<html>Log in to the café's network</html>"},
+                                                               {200, "{}"},
+                                                               {404, "{}"},
+                                                               {200, Refusal(9005, 1)},
+                                                               {200, Refusal(7, 3)},
+                                                               {200, Refusal(7, 9)},
+                                                               {200, Refusal(7, 1003)},
+                                                               {200, Refusal(7, 77)}};
         return Failures[size_t(random.Range(0, int32_t(std::size(Failures))))];
     }
     if (path.starts_with("/api/") && random.RandBoolWithRate(unheard)) return std::pair(500, "");
@@ -104,7 +113,8 @@ void RestlessPlayer::Frame(float seconds) {
     for (const std::string& line : TakeLog()) {
         if (line.find("is out of sight") == line.npos) Tell("  " + line);
         if (network->hostility > 0) continue;  // what breaks by strange values ends alone
-        if (line.find(" failed: ") != line.npos || line.find("ended with an error") != line.npos || line.find("cannot be opened") != line.npos)
+        if (line.find(" failed: ") != line.npos || line.find("ended with an error") != line.npos ||
+            line.find("cannot be opened") != line.npos)
             ADD_FAILURE() << line << Story();
     }
     if (!play->client->world.isQuitting) return;
@@ -121,7 +131,9 @@ Vector2 RestlessPlayer::DrawPoint() {
     return {random.RangeF(0, size.x), random.RangeF(0, size.y)};
 }
 
-Vector2 RestlessPlayer::MiddleOf(const SceneObject& object) { return Vector2(object.GetWorldMatrix().TransformPoint(object.GetRect().Center())); }
+Vector2 RestlessPlayer::MiddleOf(const SceneObject& object) {
+    return Vector2(object.GetWorldMatrix().TransformPoint(object.GetRect().Center()));
+}
 
 std::vector<SceneObject*> RestlessPlayer::FindControls() {
     World& world = play->client->world;
@@ -174,7 +186,8 @@ bool RestlessPlayer::TapName(std::string_view name) {
 bool RestlessPlayer::TapText(std::string_view text) {
     for (SceneObject* control : FindControls()) {
         bool isMeant = false;
-        control->ForEach<TextGraphic>([&](TextGraphic& label) { isMeant |= label.IsActive() && label.GetText().find(text) != std::string::npos; });
+        control->ForEach<TextGraphic>(
+            [&](TextGraphic& label) { isMeant |= label.IsActive() && label.GetText().find(text) != std::string::npos; });
         if (!isMeant) continue;
         Tell("taps \"" + std::string(text) + "\"");
         Press(MiddleOf(*control), MiddleOf(*control), 0);
@@ -231,7 +244,8 @@ void RestlessPlayer::DoAnything() {
         case 5:
         case 6: Tell("goes back"); return PressKey(Key::Back);
         case 7: {
-            static constexpr const char* Texts[] = {"Mia", "  ", "\n", "😀😀😀😀😀😀😀", "shit", "a name that is much too long for the field", "12345", "$(Name)"};
+            static constexpr const char* Texts[] = {
+                "Mia", "  ", "\n", "😀😀😀😀😀😀😀", "shit", "a name that is much too long for the field", "12345", "$(Name)"};
             Tell("types");
             GetInput(play->client->world).Type(Texts[Draw(0, std::size(Texts) - 1)]);
             Frame();
@@ -273,7 +287,8 @@ void RestlessPlayer::DoAnything() {
 bool RestlessPlayer::IsHome() {
     if (Global::sceneController().currentSceneId != SCENES::Home || Global::transitionController().isTransitioning) return false;
     if (!EventSystemController::Instance().Enabled()) return false;
-    const SceneObject* quests = UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Quest_Button).GetSceneObject();
+    const SceneObject* quests =
+        UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Quest_Button).GetSceneObject();
     return quests && std::ranges::count(FindControls(), quests) > 0;
 }
 
@@ -313,7 +328,9 @@ bool RestlessPlayer::ComesHome(int steps) {
 }
 
 bool RestlessPlayer::FollowsPointer() {
-    const SceneObject* pointer = UIElementGlobalManager::Instance().GetElement(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01).GetSceneObject();
+    const SceneObject* pointer = UIElementGlobalManager::Instance()
+                                     .GetElement(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01)
+                                     .GetSceneObject();
     const SceneObject* under = pointer && pointer->IsActive() ? FindUnder(play->client->world, MiddleOf(*pointer)) : nullptr;
     if (!under || !under->GetPath().starts_with("Tutorial/")) return false;
     Tell("touches what is pointed at");
@@ -332,11 +349,14 @@ void RestlessPlayer::ExpectWhatTheServerKnows() {
         add(all, "party", party.party_number, party.law_zenbel, party.chaos_zenbel);  // which side begins is said anew with each battle
         for (const auto* side : {&party.law, &party.chaos})
             for (const NwoPartyMember& member : *side)
-                if (member.user_character_id) add(all, "member", party.party_number, side == &party.law, member.number, member.user_character_id, member.user_weapon_symbol_id, member.user_soul_symbol_id);
+                if (member.user_character_id)
+                    add(all, "member", party.party_number, side == &party.law, member.number, member.user_character_id,
+                        member.user_weapon_symbol_id, member.user_soul_symbol_id);
     };
     auto addProfile = [add](Possessions& all, const NwoUserProfile& one) {
-        add(all, "profile of " + std::string(one.name) + ", " + std::string(one.profile_comment), one.birth_month, one.birth_day, one.gender, one.element, one.rank, one.avator_character_id,
-            one.first_favorite_user_character_id, one.second_favorite_user_character_id);
+        add(all, "profile of " + std::string(one.name) + ", " + std::string(one.profile_comment), one.birth_month, one.birth_day,
+            one.gender, one.element, one.rank, one.avator_character_id, one.first_favorite_user_character_id,
+            one.second_favorite_user_character_id);
     };
     Possessions seen, kept;
     const Data::LocalData& data = Global::localData();
@@ -346,22 +366,29 @@ void RestlessPlayer::ExpectWhatTheServerKnows() {
     for (const auto& [id, base] : data.characterBases) add(seen, "bond", id, base->total_bond_point, base->evolution);
     for (const auto& [id, item] : data.items)
         if (item->num) add(seen, "item", id, item->num);
-    for (const auto& [id, unit] : data.characters) add(seen, "unit", id, unit->uid, unit->rarity, unit->characterTotalExp, unit->potential, unit->abilityLevel, unit->sellLock);
+    for (const auto& [id, unit] : data.characters)
+        add(seen, "unit", id, unit->uid, unit->rarity, unit->characterTotalExp, unit->potential, unit->abilityLevel, unit->sellLock);
     for (const auto& [id, symbol] : data.symbols) add(seen, "symbol", id, symbol->uid, symbol->level, symbol->userLock);
-    for (const auto& [id, zenbel] : data.zenbels) add(seen, "Zenbel", id, zenbel->uid, zenbel->level, zenbel->levelMax, zenbel->totalAbilityPoint);
+    for (const auto& [id, zenbel] : data.zenbels)
+        add(seen, "Zenbel", id, zenbel->uid, zenbel->level, zenbel->levelMax, zenbel->totalAbilityPoint);
     play->server.Change([&](Sample::Game& game) {
-        const auto player = std::ranges::find(game.players, data.userData().profile_id, [](const Sample::Player& one) { return one.state.user_data.profile_id; });
+        const auto player = std::ranges::find(game.players, data.userData().profile_id,
+                                              [](const Sample::Player& one) { return one.state.user_data.profile_id; });
         if (player == game.players.end()) return;
         const ApiUserLogin::Replace& state = player->state;
         add(kept, "experience and stamina", state.user_data.sum_exp, player->GetStamina());
         addProfile(kept, state.user_profile);
         for (const NwoParty& party : state.party_list) addParty(kept, party);
-        for (const NwoCharacterBase& base : state.character_base_list) add(kept, "bond", base.character_base_id, base.total_bond_point, base.evolution);
+        for (const NwoCharacterBase& base : state.character_base_list)
+            add(kept, "bond", base.character_base_id, base.total_bond_point, base.evolution);
         for (const NwoItem& item : state.item_list)
             if (item.num) add(kept, "item", item.item_id, item.num);
-        for (const NwoCharacter& unit : state.char_list) add(kept, "unit", unit.id, unit.char_id, unit.rarelity, unit.total_exp, unit.potential, unit.ability, unit.is_lock);
-        for (const NwoSymbol& symbol : state.symbol_list) add(kept, "symbol", symbol.user_symbol_id, symbol.symbol_id, symbol.level, symbol.is_lock);
-        for (const NwoZenbel& zenbel : state.zenbel_list) add(kept, "Zenbel", zenbel.zenbel_id, zenbel.zenbel_type_id, zenbel.level, zenbel.level_limit, zenbel.total_point);
+        for (const NwoCharacter& unit : state.char_list)
+            add(kept, "unit", unit.id, unit.char_id, unit.rarelity, unit.total_exp, unit.potential, unit.ability, unit.is_lock);
+        for (const NwoSymbol& symbol : state.symbol_list)
+            add(kept, "symbol", symbol.user_symbol_id, symbol.symbol_id, symbol.level, symbol.is_lock);
+        for (const NwoZenbel& zenbel : state.zenbel_list)
+            add(kept, "Zenbel", zenbel.zenbel_id, zenbel.zenbel_type_id, zenbel.level, zenbel.level_limit, zenbel.total_point);
     });
     Possessions unknown, lost;
     std::ranges::set_difference(seen, kept, std::inserter(unknown, unknown.end()));

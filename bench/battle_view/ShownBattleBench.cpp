@@ -50,7 +50,8 @@ struct Crowd : Battles {
         Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
         Begin(true);
         BattleDirection& direction = *BattleDirection::Instance();
-        CreateBattleActor(50001400, std::string(RowOrEmpty(Accessor::Character, 50001400).modelResourceName), *direction.view.objectReference->rightSides[0]);
+        CreateBattleActor(50001400, std::string(RowOrEmpty(Accessor::Character, 50001400).modelResourceName),
+                          *direction.view.objectReference->rightSides[0]);
         for (int i = 0; i < 10; ++i) direction.effect->PlayEffectLoop("loopRagingFlame", false, {float(i) - 5, 1, 20});
         play.Wait(2);
     }

@@ -49,7 +49,8 @@ const std::string& Reply() {
             symbol.strength_value_list = {100, 110, 120};
         }
         reply.item_list = std::vector<NwoItem>(1000);
-        for (uint32_t i = 0; i < 1000; ++i) reply.item_list[i] = {.category = 6, .item_id = 600000000 + i, .num = 5, .parameter = 0, .drop_type = 0};
+        for (uint32_t i = 0; i < 1000; ++i)
+            reply.item_list[i] = {.category = 6, .item_id = 600000000 + i, .num = 5, .parameter = 0, .drop_type = 0};
         return JsonMapper::ToJson(reply);
     }();
     return json;

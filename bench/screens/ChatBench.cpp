@@ -22,8 +22,9 @@ struct Evening {
         play.SignIn();
         play.server.chat.AddMember("100000001", room, "Friends");
         for (int i = 0; i < 1000; ++i)
-            play.server.chat.AddMessage(room, R"({"userNo":"100000002","userName":"Ben","userIconID":"0","messageType":1,"message":"line )" +
-                                                  std::to_string(i) + std::string(size_t(i % 200), 'x') + R"(","timestamp":"2026-01-05T10:00:00"})");
+            play.server.chat.AddMessage(
+                room, R"({"userNo":"100000002","userName":"Ben","userIconID":"0","messageType":1,"message":"line )" + std::to_string(i) +
+                          std::string(size_t(i % 200), 'x') + R"(","timestamp":"2026-01-05T10:00:00"})");
     }
     static ChatSceneScript* Find() { return Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat); }
     void Open() {

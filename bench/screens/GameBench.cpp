@@ -92,8 +92,9 @@ static void ComeHomeAtEase(Play& play) {
 }
 
 static double GoTo(Play& play, uint32_t sceneId) {
-    return GetWorstFrame(play, [&] { Global::transitionController().ChangeScene(sceneId); },
-                         [&] { return Global::sceneController().currentSceneId == sceneId && !Global::transitionController().isTransitioning; });
+    return GetWorstFrame(
+        play, [&] { Global::transitionController().ChangeScene(sceneId); },
+        [&] { return Global::sceneController().currentSceneId == sceneId && !Global::transitionController().isTransitioning; });
 }
 
 // The road to a quest's battle: no frame on it takes longer than the screen shows one.
@@ -148,12 +149,19 @@ static void PartyOfFiveHundred(benchmark::State& state) {
         measure("come, ms", GoTo(play, SCENES::EditParty));
         measure("stay, ms", wait([] {}));
         auto& screen = *Global::sceneController().FindSceneBase<EditPartySceneScript>(SCENES::EditParty);
-        measure("open, ms", wait([&] { ChooseIcon({.kind = IconListKind::Character, .list = {.settingId = ICONLISTSETTING::CharacterStrengthenLevelUp}}, &screen, [](const IconData&) {}); }));
+        measure("open, ms", wait([&] {
+                    ChooseIcon({.kind = IconListKind::Character, .list = {.settingId = ICONLISTSETTING::CharacterStrengthenLevelUp}},
+                               &screen, [](const IconData&) {});
+                }));
         auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
         for (int sortType : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 16}) measure("sort, ms", wait([&] { list.Sort(sortType); }));
         float y = 0;
         for (int i = 0; i < 10; ++i)
-            measure("scroll, ms", wait([&] { list.GetObject(UIElement::IconList::GLayout_Window_Icons)->Place([&](Placement& place) { place.position.y = y += 300; }); }));
+            measure("scroll, ms", wait([&] {
+                        list.GetObject(UIElement::IconList::GLayout_Window_Icons)->Place([&](Placement& place) {
+                            place.position.y = y += 300;
+                        });
+                    }));
         measure("choose, ms", wait([&] { list.currentModule()->OnClick(250); }));
         GoTo(play, SCENES::Blank);
     }
@@ -164,23 +172,29 @@ BENCHMARK(PartyOfFiveHundred)->Unit(benchmark::kMillisecond)->UseRealTime()->Ite
 static void BattleToResult(benchmark::State& state) {
     Play play;
     play.ComeHomeAsNewcomer();
-    for (auto automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(automatic, true);
+    for (auto automatic :
+         {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsFastMode_Quest})
+        Data::LocalSave::SetBool(automatic, true);
     for (auto _ : state) {
         state.PauseTiming();
         Global::localData().temporary->SetCurrentSelectedQuestId(120000101);
         GoTo(play, SCENES::FriendSelect);
         play.Tap("Go Alone");
         play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
-        play.Until([] {
-            const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
-            return scene && scene->viewModel && scene->viewModel->stateId() == Battle::StateId::Result;
-        }, 30'000);
+        play.Until(
+            [] {
+                const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
+                return scene && scene->viewModel && scene->viewModel->stateId() == Battle::StateId::Result;
+            },
+            30'000);
         state.ResumeTiming();
-        state.counters["worst frame, ms"] = GetWorstFrame(play, [] {}, [] {
-            auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
-            const SceneObject* next = screen ? screen->GetObject(UIElement::Result::Btn_uiResultBootyList01_BtnNEXT) : nullptr;
-            return next && next->IsActive();
-        });
+        state.counters["worst frame, ms"] = GetWorstFrame(
+            play, [] {},
+            [] {
+                auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
+                const SceneObject* next = screen ? screen->GetObject(UIElement::Result::Btn_uiResultBootyList01_BtnNEXT) : nullptr;
+                return next && next->IsActive();
+            });
     }
 }
 BENCHMARK(BattleToResult)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);

@@ -24,7 +24,8 @@ static double GetResidentMegabytes() {
     std::ifstream status("/proc/self/status");
     std::string word;
     double kilobytes = 0;
-    while (status >> word && word != "VmRSS:") {}
+    while (status >> word && word != "VmRSS:") {
+    }
     status >> kilobytes;
     return kilobytes / 1024;
 }
@@ -60,10 +61,12 @@ static void MemoryOfAnEvening(benchmark::State& state) {
         play.GoTo(SCENES::FriendSelect);
         play.Tap("Go Alone");
         play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
-        play.Until([] {
-            const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
-            return scene && scene->viewModel && scene->viewModel->stateId() == Battle::StateId::SelectCommand;
-        }, 6000);
+        play.Until(
+            [] {
+                const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
+                return scene && scene->viewModel && scene->viewModel->stateId() == Battle::StateId::SelectCommand;
+            },
+            6000);
         look("4 battle");
         play.Until([] { return Global::sceneController().currentSceneId == SCENES::Result; }, 30'000);
         Global::transitionController().ChangeScene(SCENES::HomeNavi);

@@ -69,7 +69,8 @@ struct OldHand {
         const double before = GetProcessorMilliseconds();
         play.Frames(Frames);
         const double taken = GetProcessorMilliseconds() - before;
-        std::printf("%-28s there after %.2f s, the longest frame takes %4.1f ms, one at rest %.3f ms\n", name.c_str(), frames / 60.0, longest, taken / Frames);
+        std::printf("%-28s there after %.2f s, the longest frame takes %4.1f ms, one at rest %.3f ms\n", name.c_str(), frames / 60.0,
+                    longest, taken / Frames);
     }
 };
 
@@ -87,7 +88,9 @@ BENCHMARK(Rooms)->Unit(benchmark::kSecond)->Iterations(1);
 void RoomsOfRivals(benchmark::State& state) {
     double worst = 0;
     for (auto _ : state)
-        for (const auto& [type, sceneId] : {std::pair(BattleType::Ant, SCENES::AntTop), {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}}) {
+        for (const auto& [type, sceneId] : {std::pair(BattleType::Ant, SCENES::AntTop),
+                                            {BattleType::Rod, SCENES::RodTop},
+                                            {BattleType::GranWars, SCENES::GranWarsMain}}) {
             const bool isWar = type == BattleType::GranWars;
             Clock::StopAt(1'800'000'000);
             isWar ? GoToEntry() : GoToBattles(type);

@@ -24,7 +24,8 @@ struct LongStory {
         std::vector<SCENARIOEDITORBASE> rows(1);
         for (int page = 1; page <= 500; ++page) {
             rows.emplace_back().speechId = page;
-            texts.emplace(page, EncodeMessageText("$(UserName), this is page " + std::to_string(page) + " of a {ruby very}long{ruby_end} story. {wait 10}It goes on."));
+            texts.emplace(page, EncodeMessageText("$(UserName), this is page " + std::to_string(page) +
+                                                  " of a {ruby very}long{ruby_end} story. {wait 10}It goes on."));
         }
         play.assets["Arrival"] = MakeTableFile(rows);
         play.assets["Arrival_ja.msg.bytes"] = WriteMessageFile(texts);

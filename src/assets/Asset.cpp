@@ -11,7 +11,8 @@ namespace {
 std::shared_ptr<const Sprite> MakeSprite(const std::string& name, std::string bytes) {
     std::shared_ptr<Texture> texture = Texture::DecodeLater(std::move(bytes));
     if (!texture) throw std::runtime_error("Breakage Data: " + name + " is no picture");
-    return std::make_shared<Sprite>(Sprite{name.substr(0, name.rfind('.')), texture, {0, 0, float(texture->width), float(texture->height)}, {}, {0.5f, 0.5f}});
+    return std::make_shared<Sprite>(
+        Sprite{name.substr(0, name.rfind('.')), texture, {0, 0, float(texture->width), float(texture->height)}, {}, {0.5f, 0.5f}});
 }
 
 // An atlas is an archive of its pictures.

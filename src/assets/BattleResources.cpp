@@ -12,7 +12,8 @@ RECORD(Curve, keys);
 using namespace Resource;
 
 RECORD(BattleObjectSetting, leftSidePositionPatternId, rightSidePositionPatternId, cameraTemplate);
-RECORD(CharacterBattleResource, characterId, appearanceResourceName, deadResourceName, faceIconSprite, skillCutInSprite, objectSetting, ignoreDownOnOverGLine);
+RECORD(CharacterBattleResource, characterId, appearanceResourceName, deadResourceName, faceIconSprite, skillCutInSprite, objectSetting,
+       ignoreDownOnOverGLine);
 RECORD(LoopSetting, isEnabled, effectType, loopType, additionalPauseTypes);
 RECORD(PatternSetting, isEnabled, effectsNormal, effectsMorva);
 RECORD(Resource::Effect, normal, morva, offset, cueName, position, loop, pattern);
@@ -22,7 +23,8 @@ RECORD(EffectBattleResource, effectNames);
 RECORD(FsmParametersBattleResource, dropTotalTime, dropDelayTime, commonEffectNameOnHit, commonCueNameOnHit, effectNameOnAttackedCore,
        cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss);
 RECORD(CameraClip, position, rotation);
-RECORD(ReverseRushBattleResource, lawLoopEffect, chaosLoopEffect, lawFinishEffect, chaosFinishEffect, distanceFromTargetSide, stepOffsetByAttackNumber, clip);
+RECORD(ReverseRushBattleResource, lawLoopEffect, chaosLoopEffect, lawFinishEffect, chaosFinishEffect, distanceFromTargetSide,
+       stepOffsetByAttackNumber, clip);
 RECORD(EffectOldResource, effectNames);
 RECORD(CharacterOutGameResource, partyChangeIconSprite, partyChangeSprite);
 RECORD(OutGameItemResource, itemIcon);
@@ -34,7 +36,8 @@ RECORD(BattleCameraTransform, defaultCamera, leftSideZoomCamera, rightSideZoomCa
 RECORD(CameraSettingsBattleResource::WithSize, cameraSettingBySize, fieldOfView);
 RECORD(CameraSettingsBattleResource::Single, cameraSetting, fieldOfView);
 RECORD(CameraSettingsBattleResource::Zoom, characterOffset, partyOffset);
-RECORD(CameraSettingsBattleResource, normalBattle, morvaBattle, morvaVersusMorvaBattle, zoomOffsetBySize, footOffsetByTargetSize, reverseRushOffset, morvaDownCamera);
+RECORD(CameraSettingsBattleResource, normalBattle, morvaBattle, morvaVersusMorvaBattle, zoomOffsetBySize, footOffsetByTargetSize,
+       reverseRushOffset, morvaDownCamera);
 RECORD(CameraShakeBattleResource, names, curves);
 
 namespace Resource {
@@ -55,11 +58,17 @@ std::string PatternSetting::GetName(int pattern, bool isMorva) const {
     return pattern >= 0 && size_t(pattern) < effects.size() ? effects[size_t(pattern)] : Text();
 }
 
-const Effect& CommonEffectBattleResource::GetEffectResource(CommonEffectType type) const { return At(commonEffectResources, int(type) - 1); }
-const Effect& BadConditionEffectBattleResource::GetEffectResource(BadConditionType type) const { return At(badconditionResources, int(type) - 1); }
+const Effect& CommonEffectBattleResource::GetEffectResource(CommonEffectType type) const {
+    return At(commonEffectResources, int(type) - 1);
+}
+const Effect& BadConditionEffectBattleResource::GetEffectResource(BadConditionType type) const {
+    return At(badconditionResources, int(type) - 1);
+}
 
 Vector3 ReverseRushBattleResource::GetStepOffset(int attackerNumber) const {
-    return attackerNumber >= 0 && size_t(attackerNumber) < stepOffsetByAttackNumber.size() ? stepOffsetByAttackNumber[size_t(attackerNumber)] : Vector3();
+    return attackerNumber >= 0 && size_t(attackerNumber) < stepOffsetByAttackNumber.size()
+               ? stepOffsetByAttackNumber[size_t(attackerNumber)]
+               : Vector3();
 }
 
 CutinSettings CutinResource::GetSettings(uint32_t characterUid) const {
@@ -82,7 +91,7 @@ Camera::BattleType Camera::GetBattleType(bool hasPlayerMorva, bool hasEnemyMorva
 const CameraTransform& Camera::GetCameraTransformByBattleType(BattleType battleType, CameraType cameraType, Size size) const {
     const BattleCameraTransform& setting = battleType == BattleType::MorvaVersusMorva ? morvaVersusMorvaBattle.cameraSetting
                                            : battleType == BattleType::Morva          ? morvaBattle.cameraSettingBySize.at(SizeIndex(size))
-                                                                                      : normalBattle.cameraSettingBySize.at(SizeIndex(size));
+                                                                             : normalBattle.cameraSettingBySize.at(SizeIndex(size));
     return cameraType == CameraType::Default        ? setting.defaultCamera
            : cameraType == CameraType::LeftSizeZoom ? setting.leftSideZoomCamera
                                                     : setting.rightSideZoomCamera;
@@ -93,7 +102,8 @@ const CameraTransform& Camera::GetDefaultCameraTransform(bool hasPlayerMorva, bo
 }
 
 const CameraTransform& Camera::GetPartyCameraTransform(bool hasPlayerMorva, bool hasEnemyMorva, Size size, bool isRightSide) const {
-    return GetCameraTransformByBattleType(GetBattleType(hasPlayerMorva, hasEnemyMorva), isRightSide ? CameraType::RightSideZoom : CameraType::LeftSizeZoom, size);
+    return GetCameraTransformByBattleType(GetBattleType(hasPlayerMorva, hasEnemyMorva),
+                                          isRightSide ? CameraType::RightSideZoom : CameraType::LeftSizeZoom, size);
 }
 
 Vector3 Camera::GetCharacterOffset(Size size) const { return zoomOffsetBySize.at(SizeIndex(size)).characterOffset; }

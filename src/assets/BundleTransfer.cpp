@@ -7,7 +7,9 @@
 namespace Orvane {
 
 BundleTransfer::BundleTransfer(std::string url, int32_t retryCount, uint64_t size)
-    : url(std::move(url)), size(size), timeout(WebNetwork::Utility::AssetTimeoutLimit().At(retryCount)),
+    : url(std::move(url)),
+      size(size),
+      timeout(WebNetwork::Utility::AssetTimeoutLimit().At(retryCount)),
       autoRetriesLeft(WebNetwork::Utility::AUTO_RETRY_COUNT_FOR_ASSETBUNDLE) {
     if (this->url.empty()) error = "downloadUrl = null or Empty Error!!";
     else Send();

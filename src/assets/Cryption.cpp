@@ -20,8 +20,8 @@ void Cipher(char* data, size_t size, uint32_t header, Direction direction) {
     for (size_t i = 0; i < start.size(); ++i) start[i] = uint8_t(header >> (i % 4 * 8));
 
     std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-    bool done = EVP_CipherInit_ex(context.get(), EVP_aes_256_cfb128(), nullptr, reinterpret_cast<const uint8_t*>(key.data()),
-                                  start.data(), int(direction)) == 1;
+    bool done = EVP_CipherInit_ex(context.get(), EVP_aes_256_cfb128(), nullptr, reinterpret_cast<const uint8_t*>(key.data()), start.data(),
+                                  int(direction)) == 1;
     constexpr size_t Most = 1 << 30;
     for (size_t at = 0; done && at < size; at += Most) {
         auto* bytes = reinterpret_cast<uint8_t*>(data + at);

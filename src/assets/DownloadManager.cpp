@@ -71,10 +71,12 @@ Steps DownloadManager::InitializeResourceSystemInternal(Callback onFinish) {
 
 void DownloadManager::StartDownload(Callback onPostDownloadFinished, uint32_t downloadType, Callback onDownloadFinished) {
     if ((downloadType & ASSETBUNDLEDOWNLOADTYPE::HOME) == ASSETBUNDLEDOWNLOADTYPE::HOME) filter = DownloadUtility::OnAddHoldCharacter;
-    AddTask(DownloadResource(std::move(onPostDownloadFinished), downloadType, std::move(onDownloadFinished), std::exchange(filter, nullptr)));
+    AddTask(
+        DownloadResource(std::move(onPostDownloadFinished), downloadType, std::move(onDownloadFinished), std::exchange(filter, nullptr)));
 }
 
-Steps DownloadManager::DownloadResource(Callback onPostDownloadFinished, uint32_t downloadType, Callback onDownloadFinished, Filter runFilter) {
+Steps DownloadManager::DownloadResource(Callback onPostDownloadFinished, uint32_t downloadType, Callback onDownloadFinished,
+                                        Filter runFilter) {
     auto start = Global::resourceSystem().CoInitialize();
     co_yield start;
     auto download = Download(GetNames(downloadType, runFilter));
@@ -138,7 +140,8 @@ Steps DownloadManager::WaitDownloadConfirmDialog(Callback onFinish, uint32_t dow
     constexpr float Smallest = 1;  // nobody need be asked for less
     if (size >= Smallest) {
         auto isAnswered = std::make_shared<bool>(false);
-        Global::dialogManger().OpenDialogForDownloadConfirm(size, isAnswered, [answered = isAnswered.get()](DialogButton) { *answered = true; });
+        Global::dialogManger().OpenDialogForDownloadConfirm(size, isAnswered,
+                                                            [answered = isAnswered.get()](DialogButton) { *answered = true; });
         while (!*isAnswered || Global::dialogManger().IsOpenDialog()) co_yield nextFrame;
     }
     Call(onFinish);
@@ -156,7 +159,8 @@ bool DownloadManager::StartDownloadCharacter(uint32_t characterUId) {
     const uint32_t base = characterUId / 100, variation = characterUId % 100;
     const CHARACTER& row = RowOrEmpty(Accessor::Character, characterUId);
     OrderedSet<std::string> names;
-    for (std::string_view resource : {row.wholeResourceName.View(), row.cardResourceName.View(), row.partyResourceName.View(), row.topResourceName.View()})
+    for (std::string_view resource :
+         {row.wholeResourceName.View(), row.cardResourceName.View(), row.partyResourceName.View(), row.topResourceName.View()})
         DownloadUtility::Add(names, resource);
     DownloadUtility::Add(names, Format("ch_event%06u_%02u_Set", base, variation));
     DownloadUtility::Add(names, Format("G1_%06u_01a.bytes", base));
@@ -196,7 +200,8 @@ void StartDownloadFinishedUnloadScene(std::function<void()> onFinished, uint32_t
 
 void LoadingSceneAndOpenConfirmDialog(std::function<void()> onFinishedCallback, uint32_t downloadType) {
     Global::downloadManager().InitializeResourceSystem([=] {
-        if (!Bundles().IsNeedDownloadAssetBundles(downloadType)) return Global::downloadManager().StartDownload(onFinishedCallback, downloadType);
+        if (!Bundles().IsNeedDownloadAssetBundles(downloadType))
+            return Global::downloadManager().StartDownload(onFinishedCallback, downloadType);
         WithLoadingScene([=] {
             Global::downloadManager().OpenDownloadSizeConfirmDialog(
                 [=] { StartDownloadFinishedUnloadScene(onFinishedCallback, downloadType); }, downloadType);
@@ -205,7 +210,8 @@ void LoadingSceneAndOpenConfirmDialog(std::function<void()> onFinishedCallback, 
 }
 
 void LoadingSceneAndDonwload(std::function<void()> onFinishedCallback, uint32_t downloadType) {
-    if (!Bundles().IsNeedDownloadAssetBundles(downloadType)) return Global::downloadManager().StartDownload(onFinishedCallback, downloadType);
+    if (!Bundles().IsNeedDownloadAssetBundles(downloadType))
+        return Global::downloadManager().StartDownload(onFinishedCallback, downloadType);
     WithLoadingScene([=] { StartDownloadFinishedUnloadScene(onFinishedCallback, downloadType); });
 }
 
@@ -217,9 +223,11 @@ void Add(OrderedSet<std::string>& bundleNames, std::string_view resourceName) {
 void OnAddHoldCharacter(OrderedSet<std::string>& bundleNames) {
     for (const NwoCharacter& character : GlobalData::Instance().char_list) {
         const CHARACTER& row = RowOrEmpty(Accessor::Character, character.char_id);
-        for (std::string_view resource : {row.wholeResourceName.View(), row.cardResourceName.View(), row.partyResourceName.View(), row.topResourceName.View()})
+        for (std::string_view resource :
+             {row.wholeResourceName.View(), row.cardResourceName.View(), row.partyResourceName.View(), row.topResourceName.View()})
             Add(bundleNames, resource);
-        bundleNames.Add(Format("se_%06u_%02u.ab", Data::Character::GetCharacterRelatedBaseIdFromUid(character.char_id), character.char_id % 100));
+        bundleNames.Add(
+            Format("se_%06u_%02u.ab", Data::Character::GetCharacterRelatedBaseIdFromUid(character.char_id), character.char_id % 100));
     }
 }
 
@@ -228,7 +236,7 @@ void OnAddHoldCharacter(OrderedSet<std::string>& bundleNames) {
 void SkyledgeAnalyticsDownloadSender::Process(State requestState) {
     if (int(requestState) != int(currentState) + 1) return;
     SkyledgeAnalyticsController::SetAnalyticsFlag(requestState == State::Begin ? AnalyticsFlag::AB_FIRST_DOWNLOAD_BEGIN
-                                                                                : AnalyticsFlag::AB_FIRST_DOWNLOAD_COMPLETE);
+                                                                               : AnalyticsFlag::AB_FIRST_DOWNLOAD_COMPLETE);
     currentState = requestState;
 }
 

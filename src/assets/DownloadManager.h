@@ -17,7 +17,9 @@ public:
     // the bundles are there.
     void StartDownload(Callback onPostDownloadFinished, uint32_t downloadType, Callback onDownloadFinished = {});
     void SetDownloadFileFilter(Filter filterCallback) { filter = std::move(filterCallback); }  // for the next run
-    void OpenDownloadSizeConfirmDialog(Callback onFinish, uint32_t downloadType) { AddTask(WaitDownloadConfirmDialog(std::move(onFinish), downloadType)); }
+    void OpenDownloadSizeConfirmDialog(Callback onFinish, uint32_t downloadType) {
+        AddTask(WaitDownloadConfirmDialog(std::move(onFinish), downloadType));
+    }
     Steps WaitDownloadConfirmDialog(Callback onFinish, uint32_t downloadType);
     void InitializeResourceSystem(Callback onFinish) { AddTask(InitializeResourceSystemInternal(std::move(onFinish))); }
     void AddTask(Steps task) { enumeratorControllerSync.Add(std::move(task), enumeratorControllerSync.Count() == 0); }
@@ -32,9 +34,7 @@ public:
 
     // Of the bundles that are being fetched.
     int downloadMaxCount = 0, downloadedNowCount = 0;
-    float GetProgressByCountPercent() const {
-        return downloadMaxCount ? float(downloadedNowCount) / float(downloadMaxCount) * 100 : 0;
-    }
+    float GetProgressByCountPercent() const { return downloadMaxCount ? float(downloadedNowCount) / float(downloadMaxCount) * 100 : 0; }
 
     void Update();
     void Reset();

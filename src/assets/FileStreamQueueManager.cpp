@@ -14,8 +14,11 @@ std::string FindStoredFile(std::string_view fileName, FileDeleteQueue::FileType 
     if (type == None || !IsPlainFileName(fileName)) return {};
     using Stored = Resource::LocalFileManager::FileType;
     if (type != AssetBundle)
-        return Global::localFileManager().GetFilePath(
-            std::string(fileName), type == Sound ? Stored::StreamingSound : type == Movie ? Stored::StreamingMovie : Stored::Texture, true);
+        return Global::localFileManager().GetFilePath(std::string(fileName),
+                                                      type == Sound   ? Stored::StreamingSound
+                                                      : type == Movie ? Stored::StreamingMovie
+                                                                      : Stored::Texture,
+                                                      true);
     std::string path = JoinPath(FileUtility::assetSavePath(), fileName);
     return std::filesystem::is_regular_file(path) ? path : std::string();
 }

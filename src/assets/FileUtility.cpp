@@ -45,7 +45,8 @@ bool SaveByteArrayFile(std::string_view bytes, const std::string& path) {
 std::optional<std::string> LoadByteArrayFile(const std::string& path) {
     auto stream = ReadFile(path);
     constexpr size_t headerSize = beforeLength.size() + 4 + afterLength.size();
-    if (!stream || stream->size() < headerSize + end.size() || !stream->starts_with(beforeLength) || !stream->ends_with(end)) return std::nullopt;
+    if (!stream || stream->size() < headerSize + end.size() || !stream->starts_with(beforeLength) || !stream->ends_with(end))
+        return std::nullopt;
     size_t length = 0;
     for (size_t i = 0; i < 4; ++i) length |= size_t(uint8_t((*stream)[beforeLength.size() + i])) << (8 * i);
     if (length != stream->size() - headerSize - end.size()) return std::nullopt;
@@ -54,8 +55,6 @@ std::optional<std::string> LoadByteArrayFile(const std::string& path) {
 
 std::string EncryptString(std::string_view fileName) { return ToHex(Cryption::EncryptBytes(fileName), HexCase::Upper); }
 
-std::string EncryptPath(std::string_view fileName, std::string_view folder) {
-    return std::string(folder) + "/" + EncryptString(fileName);
-}
+std::string EncryptPath(std::string_view fileName, std::string_view folder) { return std::string(folder) + "/" + EncryptString(fileName); }
 
 }  // namespace Orvane::FileUtility

@@ -26,8 +26,7 @@ std::string ToHex(std::string_view bytes, HexCase letters) {
 std::string FromHex(std::string_view digits) {
     std::string bytes;
     bytes.reserve((digits.size() + 1) / 2);
-    for (size_t i = 0; i < digits.size(); i += 2)
-        bytes += char(Digit(digits[i]) << 4 | (i + 1 < digits.size() ? Digit(digits[i + 1]) : 0));
+    for (size_t i = 0; i < digits.size(); i += 2) bytes += char(Digit(digits[i]) << 4 | (i + 1 < digits.size() ? Digit(digits[i + 1]) : 0));
     return bytes;
 }
 

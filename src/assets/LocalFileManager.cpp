@@ -31,7 +31,8 @@ std::string GetStoreName(const std::string& name) { return BundleNames::ToEncryp
 std::string GetListPath(const std::string& root) { return JoinPath(root, BundleNames::ToEncryptString("localFile.version")); }
 
 std::string ToLine(const LocalFileManager::Entry& entry) {
-    return entry.encryptFileName + '\t' + std::to_string(int(entry.fileType)) + '\t' + entry.binaryHash + '\t' + std::to_string(entry.size) + '\n';
+    return entry.encryptFileName + '\t' + std::to_string(int(entry.fileType)) + '\t' + entry.binaryHash + '\t' +
+           std::to_string(entry.size) + '\n';
 }
 
 std::optional<LocalFileManager::Entry> FromLine(std::string_view line) {
@@ -150,7 +151,9 @@ std::vector<LocalFileManager::Entry> LocalFileManager::GetAvailableStreamingFile
 void LocalFileManager::DeleteFileAsync(const std::string& encryptFileName, FileType fileType) {
     using enum FileDeleteQueue::FileType;
     if (fileType == FileType::Unknown) return;
-    const auto queued = fileType == FileType::StreamingSound ? Sound : fileType == FileType::StreamingMovie ? Movie : FileDeleteQueue::FileType::Texture;
+    const auto queued = fileType == FileType::StreamingSound   ? Sound
+                        : fileType == FileType::StreamingMovie ? Movie
+                                                               : FileDeleteQueue::FileType::Texture;
     Global::fileStreamQueueManager().Add(encryptFileName, std::make_shared<FileDeleteQueue>(encryptFileName, queued, [=, this] {
                                              RemoveEntry(encryptFileName, fileType, true);
                                          }));
@@ -173,8 +176,12 @@ void WriteSound(const std::string& bytes, std::string_view fileName) {
 void WriteMovie(const std::string& bytes, std::string_view fileName) {
     Global::localFileManager().Write(bytes, GetFileNameInternal(fileName), StreamingMovie);
 }
-std::string GetSoundPath(std::string_view fileName) { return Global::localFileManager().GetFilePath(GetFileNameInternal(fileName), StreamingSound); }
-std::string GetMoviePath(std::string_view fileName) { return Global::localFileManager().GetFilePath(GetFileNameInternal(fileName), StreamingMovie); }
+std::string GetSoundPath(std::string_view fileName) {
+    return Global::localFileManager().GetFilePath(GetFileNameInternal(fileName), StreamingSound);
+}
+std::string GetMoviePath(std::string_view fileName) {
+    return Global::localFileManager().GetFilePath(GetFileNameInternal(fileName), StreamingMovie);
+}
 
 std::string GetMovieAssetName(std::string_view fileName) {
     const std::string name = GetFileNameInternal(fileName);

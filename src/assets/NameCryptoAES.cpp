@@ -8,8 +8,8 @@ namespace Orvane {
 
 NameCryptoAES::NameCryptoAES(std::string_view password, std::string_view salt) {
     std::array<uint8_t, 48> derived;
-    if (PKCS5_PBKDF2_HMAC_SHA1(password.data(), int(password.size()), reinterpret_cast<const uint8_t*>(salt.data()),
-                               int(salt.size()), 1000, int(derived.size()), derived.data()) != 1)
+    if (PKCS5_PBKDF2_HMAC_SHA1(password.data(), int(password.size()), reinterpret_cast<const uint8_t*>(salt.data()), int(salt.size()), 1000,
+                               int(derived.size()), derived.data()) != 1)
         throw std::runtime_error("no key for the name cipher");
     std::copy_n(derived.begin(), key.size(), key.begin());
     std::copy_n(derived.begin() + key.size(), start.size(), start.begin());

@@ -5,7 +5,8 @@
 namespace Orvane {
 
 std::shared_ptr<ObjectProxy::Resource> ObjectProxy::CreateResource(std::string assetBundleName, std::string assetName, Resident* resident) {
-    return resources.emplace_back(std::make_shared<Resource>(Resource{std::move(assetBundleName), std::move(assetName), nullptr, resident}));
+    return resources.emplace_back(
+        std::make_shared<Resource>(Resource{std::move(assetBundleName), std::move(assetName), nullptr, resident}));
 }
 
 void ObjectProxy::Update() {
@@ -18,7 +19,8 @@ Steps ObjectProxy::Load() {
     while (!Global::resourceSystem().isReady) co_yield nextFrame;
     Initialize();
     ShowLoading(true);
-    for (const auto& resource : resources) resource->handle = Global::resourceSystem().Request(resource->assetBundleName, resource->resident);
+    for (const auto& resource : resources)
+        resource->handle = Global::resourceSystem().Request(resource->assetBundleName, resource->resident);
     co_yield nextFrame;
     for (const auto& resource : std::vector(resources))
         while (!resource->handle || !resource->handle->isSuccess) co_yield nextFrame;

@@ -73,8 +73,9 @@ void ResourceSystem::OnCreate() {
         if (!told.expired()) return;
         auto token = std::make_shared<int>();
         told = token;
-        Global::dialogManger().OpenErrorDialog(ErrorDialogType::ReturnToTitle, MessageManager::GetMessage(Header), MessageManager::GetMessage(Text),
-                                               Owner::Nobody(), {}, [token](DialogButton) { DialogManager::ChangeScene(SCENES::Title); }, {Unknown, "", 0});
+        Global::dialogManger().OpenErrorDialog(ErrorDialogType::ReturnToTitle, MessageManager::GetMessage(Header),
+                                               MessageManager::GetMessage(Text), Owner::Nobody(), {},
+                                               [token](DialogButton) { DialogManager::ChangeScene(SCENES::Title); }, {Unknown, "", 0});
     });
 }
 
@@ -158,7 +159,8 @@ Handle& ResourceSystem::Add(const std::string& bundleName) {
 // Who joins a mere download takes over its use, which nobody else would give back.
 void ResourceSystem::Join(Handle& handle) {
     const bool wasDownloadOnly = std::exchange(handle.downloadOnly, false);
-    if (wasDownloadOnly && handle.state == Handle::State::Downloaded) loads.push_back(handles[handle.name]);  // its use is given back already
+    if (wasDownloadOnly && handle.state == Handle::State::Downloaded)
+        loads.push_back(handles[handle.name]);  // its use is given back already
     if (!wasDownloadOnly || handle.refCount == 0) ++handle.refCount;
 }
 
@@ -232,10 +234,12 @@ void ResourceSystem::Update() {
     // What nobody waits for any more is no matter for the player.
     for (const auto& [name, handle] : handles) {
         const auto& requests = handle->requests;
-        const bool isAbandoned = !requests.empty() && handle->refCount == int(requests.size()) && std::ranges::none_of(requests, [](const auto& one) { return one.owner.IsAlive(); });
+        const bool isAbandoned = !requests.empty() && handle->refCount == int(requests.size()) &&
+                                 std::ranges::none_of(requests, [](const auto& one) { return one.owner.IsAlive(); });
         if (handle->state == Handle::State::Failed && isAbandoned) handle->refCount = 0;
     }
-    auto failed = std::ranges::find_if(handles, [](const auto& one) { return one.second->state == Handle::State::Failed && one.second->refCount > 0; });
+    auto failed = std::ranges::find_if(
+        handles, [](const auto& one) { return one.second->state == Handle::State::Failed && one.second->refCount > 0; });
     if (failed == handles.end()) return Process();
     DialogManager& dialogs = Global::dialogManger();
     if (hasOpenErrorDialog || !dialogs.isReadyErrorDialog() || dialogs.IsOpenErrorDialog()) return;
@@ -251,7 +255,8 @@ void ResourceSystem::Process() {
         if (handle->downloadOnly) --handle->refCount;
         else loads.push_back(handle);
     }
-    std::erase_if(downloads, [](const auto& handle) { return handle->state == Handle::State::Downloaded || handle->state == Handle::State::Failed; });
+    std::erase_if(downloads,
+                  [](const auto& handle) { return handle->state == Handle::State::Downloaded || handle->state == Handle::State::Failed; });
     ForOldest(loads, LoadOneShotMax, [this](Handle& handle) {
         if (handle.state == Handle::State::Downloaded) Open(handle);  // unless what another one brought has ended it
     });
@@ -387,8 +392,8 @@ void ResourceSystem::DeleteListAsync(const std::vector<BundleIndex::Entry>& entr
 }
 
 void ResourceSystem::DeleteAsync(const std::string& bundleName) {
-    Global::fileStreamQueueManager().Add(
-        bundleName, std::make_shared<FileDeleteQueue>(bundleName, FileDeleteQueue::FileType::AssetBundle, Bundles().ForgetLater(bundleName)));
+    Global::fileStreamQueueManager().Add(bundleName, std::make_shared<FileDeleteQueue>(bundleName, FileDeleteQueue::FileType::AssetBundle,
+                                                                                       Bundles().ForgetLater(bundleName)));
 }
 
 void ResourceSystem::DeleteAll() {

@@ -19,8 +19,7 @@ public:
     template <class T, class... Arguments>
     T* New(Arguments&&... arguments) {
         T* made = new (Allocate(sizeof(T), alignof(T))) T(std::forward<Arguments>(arguments)...);
-        if constexpr (!std::is_trivially_destructible_v<T>)
-            owned.push_back({made, [](void* object) { static_cast<T*>(object)->~T(); }});
+        if constexpr (!std::is_trivially_destructible_v<T>) owned.push_back({made, [](void* object) { static_cast<T*>(object)->~T(); }});
         return made;
     }
 

@@ -86,8 +86,8 @@ uint32_t Battle::id() const { return battleData ? battleData->id : 0; }
 bool Battle::IsSound() const {
     if (turnCount < 0 || size_t(turnCount) > turns.size()) return false;
     if (!battleData) return state != State::Battle;
-    return battleData->type >= BattleType::Quest && battleData->type <= BattleType::Rod && !battleData->waves.empty() && IsWhole(partyData) &&
-           std::ranges::all_of(battleData->waves, IsWhole, &Data::BattleWave::enemyParty);
+    return battleData->type >= BattleType::Quest && battleData->type <= BattleType::Rod && !battleData->waves.empty() &&
+           IsWhole(partyData) && std::ranges::all_of(battleData->waves, IsWhole, &Data::BattleWave::enemyParty);
 }
 
 bool Battle::CanResume() const { return id() != 0 && state != State::Invalid && battleStateId != StateId::Resign && !isCheatDetected; }
@@ -157,8 +157,8 @@ void Battle::LoadRequiredData() {
 }
 
 void Battle::ClearRequiredData() {
-    for (auto key : {LocalSaveKey::QuestId, LocalSaveKey::BiographyCharacterId, LocalSaveKey::BiographyCharacterServerId, LocalSaveKey::BattleId,
-                     LocalSaveKey::BattleType})
+    for (auto key : {LocalSaveKey::QuestId, LocalSaveKey::BiographyCharacterId, LocalSaveKey::BiographyCharacterServerId,
+                     LocalSaveKey::BattleId, LocalSaveKey::BattleType})
         LocalSave::Delete(key);
     LocalSave::Save();
     Global::localData().temporary->supportCharacter = nullptr;
@@ -226,7 +226,9 @@ void Battle::Write(const Orvane::Battle::Model& model) {
     while (turns.size() < size_t(turnCount)) turns.resize(std::max(turns.size() * 2, InitialTurns));
 
     const auto& team = model.team(TeamId::Player);
-    Turn turn{.isReverseRushed = team.reverseRushes.isSelected, .isTargetSelected = team.isTargetSelected, .targetEnemyIndex = team.targetEnemyIndex,
+    Turn turn{.isReverseRushed = team.reverseRushes.isSelected,
+              .isTargetSelected = team.isTargetSelected,
+              .targetEnemyIndex = team.targetEnemyIndex,
               .commands = {}};
     for (const auto* member : team.membersOnField)  // a broken part acts on
         if (const auto* skill = member->selectedSkill)

@@ -18,10 +18,21 @@ using Orvane::Battle::ContinueState;
 using Orvane::Battle::StateId;
 
 enum class State {
-    Invalid, Initialized, MorvaChange, ScenarioBeforeBattle, ReadyToBattle, Battle, WaitingBattleFinish,
+    Invalid,
+    Initialized,
+    MorvaChange,
+    ScenarioBeforeBattle,
+    ReadyToBattle,
+    Battle,
+    WaitingBattleFinish,
     // A start request that may have to be sent again.
-    RequestQuestStart = 100, RequestQuestMorvastart, RequestRaidBattlestart, RequestQuestRestart, RequestQuestMorvarestart,
-    RequestAntBattlestart, RequestRodBattlestart,
+    RequestQuestStart = 100,
+    RequestQuestMorvastart,
+    RequestRaidBattlestart,
+    RequestQuestRestart,
+    RequestQuestMorvarestart,
+    RequestAntBattlestart,
+    RequestRodBattlestart,
 };
 
 struct SkillSelection {
@@ -67,7 +78,9 @@ public:
     static void DeleteFile();
 
     uint32_t id() const;
-    bool isBattleFinished() const { return battleStateId == StateId::Win || battleStateId == StateId::Lose || battleStateId == StateId::Resign; }
+    bool isBattleFinished() const {
+        return battleStateId == StateId::Win || battleStateId == StateId::Lose || battleStateId == StateId::Resign;
+    }
     bool IsSound() const;  // what was read may be anything
     bool CanResume() const;
 

@@ -19,7 +19,9 @@ namespace Orvane::Battle {
 // --- Who fights
 
 Controller::Controller(Model& model)
-    : model(model), teams{model.arena.New<Team>(*this, TeamId::Player), model.arena.New<Team>(*this, TeamId::Enemy)}, actionContainer(model) {}
+    : model(model),
+      teams{model.arena.New<Team>(*this, TeamId::Player), model.arena.New<Team>(*this, TeamId::Enemy)},
+      actionContainer(model) {}
 Controller::~Controller() = default;
 
 namespace {
@@ -37,12 +39,14 @@ void CheckSides(const Data::Party& party) {
             subs += part && part->type == Data::MorvaPartType::Sub;
         }
         // One that is no part of another fights as anybody does.
-        if (mains + subs > 0 && (mains != 1 || mains + subs != parts)) throw std::runtime_error("a giant whose parts do not belong together");
+        if (mains + subs > 0 && (mains != 1 || mains + subs != parts))
+            throw std::runtime_error("a giant whose parts do not belong together");
     }
 }
 bool HasEnemies(const Data::BattleWave& wave) {
-    return wave.enemyParty->startingSide() &&
-           std::ranges::any_of(wave.enemyParty->sides, [](const Data::Side& side) { return !side.CreatePartyMembersWithSupport().empty(); });
+    return wave.enemyParty->startingSide() && std::ranges::any_of(wave.enemyParty->sides, [](const Data::Side& side) {
+               return !side.CreatePartyMembersWithSupport().empty();
+           });
 }
 }  // namespace
 
@@ -60,7 +64,8 @@ void Controller::Initialize() {
             ArmyId side = battle.type == BattleType::Raid ? ArmyId::Neutral : wave.enemyParty->startingSideId;
             team->Initialize(*wave.enemyParty, side, ArmyId::All, battle.isPlayerVersusPlayer() || wave.IsMorva());
         }
-        team->onMemberDiedOrResurrectedEvent.push_back([this](Character& member, bool isDead, Command*) { OnCharacterDiedOrResurrected(member, isDead); });
+        team->onMemberDiedOrResurrectedEvent.push_back(
+            [this](Character& member, bool isDead, Command*) { OnCharacterDiedOrResurrected(member, isDead); });
         if (auto amounts = battle.GetInitialElementAmount(team->id); amounts && team->elementsList.front()->isElementShered())
             team->elementsList.front()->OverwriteInitialElementAmount(*amounts);
     }
@@ -86,7 +91,8 @@ void Controller::UpdateMembersOnField() {
     for (const Team* team : teams) {
         ListExtension::AddRangeSafe(charactersOnField, team->membersOnField);
         ListExtension::AddRangeSafe(survivorsOnField, team->survivorsOnField);
-        std::copy_if(team->members.begin(), team->members.end(), std::back_inserter(characters), [](const Character* member) { return member != nullptr; });
+        std::copy_if(team->members.begin(), team->members.end(), std::back_inserter(characters),
+                     [](const Character* member) { return member != nullptr; });
     }
     charactersOnFieldSortedByActionSpeed = charactersOnField;
     if (aiRoot) aiRoot->UpdateMembersOnField();
@@ -101,7 +107,8 @@ void Controller::SortCharactersOnFieldByActionSpeed() {
 }
 
 void Controller::OnCharacterAffectedByAction(Action& action, ActionEffect& effect) {
-    for (Character* character : std::vector(charactersOnFieldSortedByActionSpeed)) character->status->OnCharacterAffectedByAction(action, effect);
+    for (Character* character : std::vector(charactersOnFieldSortedByActionSpeed))
+        character->status->OnCharacterAffectedByAction(action, effect);
 }
 
 void Controller::OnCharacterDiedOrResurrected(Character& character, bool isDead) {
@@ -134,7 +141,8 @@ void ActionContainer::Register(Action* action) {
     InsertionSort(entry->actions, [](Action* a, Action* b) {
         auto sourceTiming = [](const Action* of) {
             const SkillStatus& status = of->skill->status;
-            return status.isReaction && status.overwriteActionTiming != ActionTiming::Invalid ? int(status.overwriteActionTiming) : int(of->skill->data->timing);
+            return status.isReaction && status.overwriteActionTiming != ActionTiming::Invalid ? int(status.overwriteActionTiming)
+                                                                                              : int(of->skill->data->timing);
         };
         if (int order = sourceTiming(a) - sourceTiming(b)) return order;
         return b->skill->priorityBySameTiming - a->skill->priorityBySameTiming;
@@ -206,8 +214,10 @@ bool ActionContainer::ToNextTiming() {
         ++currentTimingIndex;
         currentPublisherIndex = 0;
     } while (CurrentList().empty());
-    InsertionSort(CurrentList(), [](const Entry& a, const Entry& b) { return b.publisher->actionSpeed > a.publisher->actionSpeed ? 1 : -1; });
-    model.characterController->StoreCharacters(currentTimingIndex == int(ActionTiming::Slowest) ? StorageTiming::Slowest : StorageTiming::None);
+    InsertionSort(CurrentList(),
+                  [](const Entry& a, const Entry& b) { return b.publisher->actionSpeed > a.publisher->actionSpeed ? 1 : -1; });
+    model.characterController->StoreCharacters(currentTimingIndex == int(ActionTiming::Slowest) ? StorageTiming::Slowest
+                                                                                                : StorageTiming::None);
     return true;
 }
 
@@ -223,7 +233,8 @@ void ActionContainer::AbortByAction(Action& action, Command* command) {
     if (&action == runningAction) return;
     for (int timing = currentTimingIndex; timing < int(ActionTiming::Num); ++timing)
         for (const Entry& entry : characterActionLists[size_t(timing)])
-            if (entry.publisher == &action.publisher && ListUtility::Contains(entry.actions, &action)) return action.Abort(currentTiming(), command);
+            if (entry.publisher == &action.publisher && ListUtility::Contains(entry.actions, &action))
+                return action.Abort(currentTiming(), command);
 }
 
 void ActionContainer::AbortByCharacter(Character& character, Command* command) {

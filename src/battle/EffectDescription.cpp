@@ -114,13 +114,15 @@ std::string EffectDescriptions::GenerateDescriptionWithTag(uint32_t uid) {
 SkillEffectDescriptionGenerator::SkillEffectDescriptionGenerator() : EffectDescriptions(DescribeSkill) {}
 BonusFlagEffectDescriptionGenerator::BonusFlagEffectDescriptionGenerator() : EffectDescriptions(DescribeBonusFlag) {}
 BonusCardEffectDescriptionGenerator::BonusCardEffectDescriptionGenerator() : EffectDescriptions(DescribeBonusCard) {}
-ReverseRushAbilityEffectDescriptionGenerator::ReverseRushAbilityEffectDescriptionGenerator() : EffectDescriptions(DescribeReverseRushAbility) {}
+ReverseRushAbilityEffectDescriptionGenerator::ReverseRushAbilityEffectDescriptionGenerator()
+    : EffectDescriptions(DescribeReverseRushAbility) {}
 
 std::string SkillEffectDescriptionGenerator::GenerateDescriptionWithoutTag(uint32_t skillId) {
     return MessageTag::RemoveTag(GenerateDescriptionWithTag(skillId));
 }
 
-std::string SymbolEffectDescriptionGenerator::Kind::GenerateDescriptionWithTag(const Data::Symbol& symbol, uint32_t messageId, uint32_t growthId) {
+std::string SymbolEffectDescriptionGenerator::Kind::GenerateDescriptionWithTag(const Data::Symbol& symbol, uint32_t messageId,
+                                                                               uint32_t growthId) {
     auto [known, isNew] = descriptions.try_emplace({growthId, symbol.level});
     const SYMBOLGROWTH* row = growthId ? Accessor::SymbolGrowth.Find(growthId) : nullptr;
     if (isNew && row) known->second = isLimited ? DescribeLimitedSymbol(symbol, messageId, *row) : DescribeSymbol(symbol, messageId, *row);
@@ -132,7 +134,8 @@ void SymbolEffectDescriptionGenerator::ClearCache() {
     limited.descriptions.clear();
 }
 
-std::string EventCharacterDescriptionGenerator::GenerateDescriptionWithTag(const Data::Character& character, uint32_t messageId, uint32_t growthId) {
+std::string EventCharacterDescriptionGenerator::GenerateDescriptionWithTag(const Data::Character& character, uint32_t messageId,
+                                                                           uint32_t growthId) {
     const EVENTCHARACTERGROWTH* row = growthId ? Accessor::EventCharacterGrowth.Find(growthId) : nullptr;
     if (!row) return "";
     return Format(messageId, Describe("EventCharacterParam", row->parameterTexts, row->abilities,
@@ -172,8 +175,12 @@ void StatusEffectDescriptionGenerator::ClearCache() {
 
 // --- Those of the client
 
-SkillEffectDescriptionGenerator& Global::skillEffectDescriptionGenerator() { return Singleton<SkillEffectDescriptionGenerator>::Instance(); }
-SymbolEffectDescriptionGenerator& Global::symbolEffectDescriptionGenerator() { return Singleton<SymbolEffectDescriptionGenerator>::Instance(); }
+SkillEffectDescriptionGenerator& Global::skillEffectDescriptionGenerator() {
+    return Singleton<SkillEffectDescriptionGenerator>::Instance();
+}
+SymbolEffectDescriptionGenerator& Global::symbolEffectDescriptionGenerator() {
+    return Singleton<SymbolEffectDescriptionGenerator>::Instance();
+}
 ReverseRushAbilityEffectDescriptionGenerator& Global::reverseRushAbilityEffectDescriptionGenerator() {
     return Singleton<ReverseRushAbilityEffectDescriptionGenerator>::Instance();
 }

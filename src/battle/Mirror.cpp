@@ -135,10 +135,8 @@ bool ModelUpdateEffectActivator::ChangeStatusEffectCharacter(EffectChangeStatusE
 }
 
 bool ModelUpdateEffectActivator::OpenOrCloseStatusEffectAddition(EffectStatusEffectAddition& effect) {
-    if (effect.isClosed)
-        effect.team->CloseStatusEffectAddition();
-    else
-        effect.team->OpenStatusEffectAddition();
+    if (effect.isClosed) effect.team->CloseStatusEffectAddition();
+    else effect.team->OpenStatusEffectAddition();
     return true;
 }
 

@@ -86,7 +86,10 @@ bool Model::isPlayerVersusPlayer() const { return battleData->isPlayerVersusPlay
 // --- The root
 
 BattleRoot::BattleRoot(std::shared_ptr<BattleSave::Battle> ownSave)
-    : ownSave(std::move(ownSave)), arena(std::make_shared<Arena>()), commandContainer(std::make_unique<CommandContainer>()), model(std::make_unique<Model>(*this)) {
+    : ownSave(std::move(ownSave)),
+      arena(std::make_shared<Arena>()),
+      commandContainer(std::make_unique<CommandContainer>()),
+      model(std::make_unique<Model>(*this)) {
     model->Initialize();
     log = std::make_unique<BattleLog>(*model);
 }
@@ -107,10 +110,8 @@ void ModelMediator::SendCommandSelection(ViewModel& viewModel) {
     Team& team = model.team(TeamId::Player);
     Team& shown = viewModel.team(TeamId::Player);
     if (shown.reverseRushes.isSelected) team.reverseRushes.Select();
-    if (shown.isTargetSelected)
-        team.SelectTarget(shown.targetEnemyIndex);
-    else
-        team.UnselectTarget();
+    if (shown.isTargetSelected) team.SelectTarget(shown.targetEnemyIndex);
+    else team.UnselectTarget();
     for (Character* member : team.membersOnField) {
         const Character* twin = viewModel.modelToViewModel->ConvertCharacter(member);
         if (!member->IsActive() || !twin->selectedSkill) continue;
@@ -134,19 +135,15 @@ void ModelMediator::SelectByAI(ViewModel& viewModel) {
 void ModelMediator::SynchronizeTargetSelection(ViewModel& viewModel) {
     const Team& team = viewModel.root.model->team(TeamId::Player);
     Team& shown = viewModel.team(TeamId::Player);
-    if (team.isTargetSelected)
-        shown.SelectTarget(team.targetEnemyIndex);
-    else
-        shown.UnselectTarget();
+    if (team.isTargetSelected) shown.SelectTarget(team.targetEnemyIndex);
+    else shown.UnselectTarget();
 }
 
 void ModelMediator::SynchronizeSkillSelection(ViewModel& viewModel) {
     for (Character* member : viewModel.root.model->team(TeamId::Player).membersOnField) {
         Character* twin = viewModel.modelToViewModel->ConvertCharacter(member);
-        if (member->selectedSkill)
-            twin->SelectSkill(viewModel.modelToViewModel->ConvertSkill(member->selectedSkill));
-        else
-            twin->UnselectSkill();
+        if (member->selectedSkill) twin->SelectSkill(viewModel.modelToViewModel->ConvertSkill(member->selectedSkill));
+        else twin->UnselectSkill();
     }
 }
 

@@ -24,8 +24,11 @@ int32_t Constant::Int(uint32_t uid) { return RowOrEmpty(Accessor::BattleConstant
 float Constant::Rate(uint32_t uid) { return float(Int(uid)) / 1000.0f; }
 
 Progress::Progress(Model& model)
-    : model(model), deadlineTurn(model.battleData->deadlineTurn), canContinue(model.battleData->continueKey != 0),
-      battleBeginTime(Clock::RealSeconds()), escapeesByWaveIndex(size_t(model.battleData->waveCount())) {}
+    : model(model),
+      deadlineTurn(model.battleData->deadlineTurn),
+      canContinue(model.battleData->continueKey != 0),
+      battleBeginTime(Clock::RealSeconds()),
+      escapeesByWaveIndex(size_t(model.battleData->waveCount())) {}
 
 bool Progress::IsFinalWave() const { return waveIndex + 1 == model.battleData->waveCount(); }
 
@@ -115,7 +118,9 @@ void Progress::Continue() {
 }
 
 // Too late once it is decided, and too early before anybody sees it.
-static bool CanBeLeft(const Model& model) { return model.isForView() && !model.progress->isBattleFinished && model.stateId() > StateId::Begin; }
+static bool CanBeLeft(const Model& model) {
+    return model.isForView() && !model.progress->isBattleFinished && model.stateId() > StateId::Begin;
+}
 
 void Progress::Resign() {
     if (!CanBeLeft(model)) return;
@@ -150,11 +155,13 @@ bool Progress::IsTimeOver() const {
     // Turns that run again were played in time, but for the last one of a battle that had ended so.
     const BattleSave::Battle* save = model.saveData.get();
     if (model.isSimulated() && (turnCount <= save->turnCountOnRead || save->battleStateId != StateId::Lose)) return false;
-    return WebNetwork::Utility::NowServerDateTime() > WebNetwork::Utility::FromUnixTime(Data::LocalData::Instance().temporary->rodExpiredAt);
+    return WebNetwork::Utility::NowServerDateTime() >
+           WebNetwork::Utility::FromUnixTime(Data::LocalData::Instance().temporary->rodExpiredAt);
 }
 
 float Progress::GetElementGainByKillEnemy() const {
-    return Constant::Rate(model.battleType() == BattleType::Ant ? BATTLECONSTANT::ElementGainOnKillEnemyOnAntBattle : BATTLECONSTANT::ElementGainOnKillEnemy);
+    return Constant::Rate(model.battleType() == BattleType::Ant ? BATTLECONSTANT::ElementGainOnKillEnemyOnAntBattle
+                                                                : BATTLECONSTANT::ElementGainOnKillEnemy);
 }
 
 float Progress::GetElementGainByFriendKilled() const {

@@ -20,7 +20,8 @@ bool Simulator::Enter(StateId next) {
     if (isResuming && !viewModel.isSimulated()) return false;
     if (state == StateId::WaveBegin && viewModel.progress->waveIndex != 0) viewModel.modelToViewModel->Initialize();
     viewModel.ExecuteAllCommandInState(state, *activator);
-    if (state == StateId::AntBonusActivate || state == StateId::RodBonusActivate || state == StateId::SymbolActivate || state == StateId::SelectCommand)
+    if (state == StateId::AntBonusActivate || state == StateId::RodBonusActivate || state == StateId::SymbolActivate ||
+        state == StateId::SelectCommand)
         viewModel.characterController->UpdateSkillContinuousUseCount();
     return true;
 }
@@ -87,7 +88,8 @@ StateId Simulator::Resume() {
     BattleSave::Battle& save = *viewModel.saveData;
     // What is recorded of later turns, or of another end, is over.
     const Progress& progress = *viewModel.progress;
-    const bool hasFallen = progress.hasPlayerLost(), hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose;
+    const bool hasFallen = progress.hasPlayerLost(),
+               hadFallen = save.battleStateId == StateId::WipedOut || save.battleStateId == StateId::Lose;
     const ContinueState decided = save.GetTurn(save.turnCount).continueState;
     save.turnCount = save.turnCountOnRead = hasFallen ? progress.turnCount : progress.turnCount - 1;
     if (hasFallen && !hadFallen) {  // whoever stood then goes on from the turn before
@@ -102,8 +104,10 @@ StateId Simulator::Resume() {
 
 // An update may have changed the rules since. A quest that was won stays won; others also report what is left of the enemy, and go on.
 bool Simulator::KeepVictory() {
-    if (viewModel.saveData->battleStateId != StateId::Win || state == StateId::Win || viewModel.battleType() != BattleType::Quest) return false;
-    for (Progress* progress : {viewModel.progress.get(), viewModel.root.model->progress.get()}) progress->isBattleFinished = progress->hasPlayerWon = true;
+    if (viewModel.saveData->battleStateId != StateId::Win || state == StateId::Win || viewModel.battleType() != BattleType::Quest)
+        return false;
+    for (Progress* progress : {viewModel.progress.get(), viewModel.root.model->progress.get()})
+        progress->isBattleFinished = progress->hasPlayerWon = true;
     viewModel.root.log->OnWaveEnd();
     return true;
 }
@@ -125,10 +129,8 @@ StateId Simulator::EndTurn() {
 void Simulator::SelectSavedCommands() {
     const BattleSave::Turn& turn = viewModel.saveData->GetTurn(viewModel.progress->turnCount);
     Team& team = viewModel.team(TeamId::Player);
-    if (turn.isTargetSelected)
-        team.SelectTarget(turn.targetEnemyIndex);
-    else
-        team.UnselectTarget();
+    if (turn.isTargetSelected) team.SelectTarget(turn.targetEnemyIndex);
+    else team.UnselectTarget();
     if (turn.isReverseRushed) return team.reverseRushes.Select();
     for (const BattleSave::SkillSelection& saved : turn.commands) {
         if (!ListUtility::IsInRange(team.membersOnField, saved.memberIndex)) continue;

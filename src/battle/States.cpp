@@ -20,8 +20,26 @@ namespace Orvane::Battle {
 
 std::string_view NameOf(StateId state) {
     static constexpr std::string_view names[] = {
-        "None", "Initialize", "Begin", "WaveBegin", "WaveEnd", "TurnBegin", "TurnEnd", "SelectCommand", "RunCommand", "Win", "Lose",
-        "WipedOut", "Continue", "Resign", "Result", "SymbolActivate", "GranSkillActivate", "AntBonusActivate", "RodBonusActivate", "End",
+        "None",
+        "Initialize",
+        "Begin",
+        "WaveBegin",
+        "WaveEnd",
+        "TurnBegin",
+        "TurnEnd",
+        "SelectCommand",
+        "RunCommand",
+        "Win",
+        "Lose",
+        "WipedOut",
+        "Continue",
+        "Resign",
+        "Result",
+        "SymbolActivate",
+        "GranSkillActivate",
+        "AntBonusActivate",
+        "RodBonusActivate",
+        "End",
     };
     return names[size_t(state)];
 }
@@ -125,10 +143,8 @@ public:
 
     void Update(float) override {
         actions().Update();
-        if (actions().isAllActionDone)
-            stateMachine.ChangeState(model.progress->GetStateAfterTurnBegin());
-        else if (actions().isCurrentTimingDone)
-            actions().ToNextTiming();
+        if (actions().isAllActionDone) stateMachine.ChangeState(model.progress->GetStateAfterTurnBegin());
+        else if (actions().isCurrentTimingDone) actions().ToNextTiming();
     }
 
     void Exit(BattleState* next) override {
@@ -195,10 +211,8 @@ public:
 private:
     void SetAdditionClosed(bool isClosed) {
         for (Team* team : model.teams()) {
-            if (isClosed)
-                team->CloseStatusEffectAddition();
-            else
-                team->OpenStatusEffectAddition();
+            if (isClosed) team->CloseStatusEffectAddition();
+            else team->OpenStatusEffectAddition();
             auto* effect = model.NewEffect<EffectStatusEffectAddition>(*command, nullptr, nullptr);
             effect->team = team;
             effect->isClosed = isClosed;
@@ -213,8 +227,7 @@ private:
         for (Character* member : owner.team.survivorsOnField) {
             const auto& other = member->memberData->soulSymbol;
             if (!other || other->uid != own->uid || other->level < own->level) continue;
-            if (member == &owner)
-                isOwnerPassed = true;
+            if (member == &owner) isOwnerPassed = true;
             else if (!isOwnerPassed ? ListUtility::Contains(activatedCharacters, member)
                                     : other->level != own->level && member->status->IsSoulSymbolActivatable())
                 return true;
@@ -287,7 +300,9 @@ private:
         for (Character* character : std::vector(controller().charactersOnFieldSortedByActionSpeed)) {
             StatusEffectContainer& effects = character->status->effects();
             if (character->selectedSkill) {
-                Skill* modified = effects.skillModifiable ? effects.skillModifiable->ModifySkill(character->selectedSkill, ActionTiming::Invalid) : nullptr;
+                Skill* modified = effects.skillModifiable
+                                      ? effects.skillModifiable->ModifySkill(character->selectedSkill, ActionTiming::Invalid)
+                                      : nullptr;
                 if (modified) character->SelectSkill(modified);
                 character->selectedSkill->PublishActionWithSelection();
             }
@@ -297,8 +312,7 @@ private:
                 publisher.PublishAction(*character, *statusEffectCommand);
             });
         }
-        if (statusEffectCommand && !statusEffectCommand->effectList.empty())
-            model.commandContainer.EnqueueCommand(statusEffectCommand);
+        if (statusEffectCommand && !statusEffectCommand->effectList.empty()) model.commandContainer.EnqueueCommand(statusEffectCommand);
     }
 };
 
@@ -349,7 +363,8 @@ private:
             model.NewEffect<EffectResurrect>(*command, nullptr, member);
         }
         Elements& pool = *team.elementsList.front();
-        ElementProcessor::ModifyElementAmountToTargetValue(pool, Element::All, 10, pool.owners.front(), pool.owners.front(), *command, false);
+        ElementProcessor::ModifyElementAmountToTargetValue(pool, Element::All, 10, pool.owners.front(), pool.owners.front(), *command,
+                                                           false);
         if (team.reverseRushes.level <= 2) {
             int32_t difference = team.reverseRushes.ModifyLevel(3);
             model.NewEffect<EffectModifyReverseRushLevel>(*command, nullptr, team.teamCharacter)->difference = difference;

@@ -51,8 +51,26 @@ using Element = Orvane::Element;
 
 // The states of a battle. The view goes through the same ones, later.
 enum class StateId {
-    None, Initialize, Begin, WaveBegin, WaveEnd, TurnBegin, TurnEnd, SelectCommand, RunCommand, Win, Lose, WipedOut,
-    Continue, Resign, Result, SymbolActivate, GranSkillActivate, AntBonusActivate, RodBonusActivate, End,
+    None,
+    Initialize,
+    Begin,
+    WaveBegin,
+    WaveEnd,
+    TurnBegin,
+    TurnEnd,
+    SelectCommand,
+    RunCommand,
+    Win,
+    Lose,
+    WipedOut,
+    Continue,
+    Resign,
+    Result,
+    SymbolActivate,
+    GranSkillActivate,
+    AntBonusActivate,
+    RodBonusActivate,
+    End,
 };
 std::string_view NameOf(StateId state);
 
@@ -62,15 +80,39 @@ enum class ContinueState { None, ShowDialog, SendRequest, ServerAccepted, Player
 enum class StorageTiming { None, TurnBegin, TurnEnd, Slowest, BeforeHitOnSkill };
 
 enum class TeamStatusType {
-    None, ReverseRushLevel, TotalElementAmount, SurvivorsCount, SurvivorsCountOnField, SurvivorsCountOnFieldIncludeClone,
-    DeadCount, DeadCountOnField,
+    None,
+    ReverseRushLevel,
+    TotalElementAmount,
+    SurvivorsCount,
+    SurvivorsCountOnField,
+    SurvivorsCountOnFieldIncludeClone,
+    DeadCount,
+    DeadCountOnField,
 };
 
 enum class StatisticsType {
-    None, TotalDamageCaused, TotalDamageTaken, DamageCausedCount, DamageTakenCount, CriticalCausedCount, CriticalTakenCount,
-    KilledCount, SkillUsedCount, HealCausedCount, HealTakenCount, TurnElapsed, FactorActivationCount, StatuEffectCausedCount,
-    StatuEffectTakenCount, DeadCount, WeakDamageCausedCount, WeakDamageTakenCount, ResistDamageCausedCount,
-    ResistDamageTakenCount, SoulSymbolActivationCount, ActedCount,
+    None,
+    TotalDamageCaused,
+    TotalDamageTaken,
+    DamageCausedCount,
+    DamageTakenCount,
+    CriticalCausedCount,
+    CriticalTakenCount,
+    KilledCount,
+    SkillUsedCount,
+    HealCausedCount,
+    HealTakenCount,
+    TurnElapsed,
+    FactorActivationCount,
+    StatuEffectCausedCount,
+    StatuEffectTakenCount,
+    DeadCount,
+    WeakDamageCausedCount,
+    WeakDamageTakenCount,
+    ResistDamageCausedCount,
+    ResistDamageTakenCount,
+    SoulSymbolActivationCount,
+    ActedCount,
 };
 
 enum class MarkingType { None, Archer, Wolf };

@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/BattleDetailsSceneScript.h"
+#include "battle/actors/Character.h"
 
 #include "assets/CharacterResource.h"
 #include "battle/actors/Morva.h"
@@ -57,7 +57,11 @@ void BattleDetailsSceneScript::OnInitialize() {
 void BattleDetailsSceneScript::Show(Battle::Character& character, bool showsStatusOnly) {
     shown = &character;
     isStatusOnly = showsStatusOnly;
-    GetElement(Node_Beside_Window).SetParent(!isStatusOnly ? Node_Root_Beside : character.isMorva() ? Node_Root_BesideParts : Node_Root_Alone, false);
+    GetElement(Node_Beside_Window)
+        .SetParent(!isStatusOnly         ? Node_Root_Beside
+                   : character.isMorva() ? Node_Root_BesideParts
+                                         : Node_Root_Alone,
+                   false);
     GetElement(HLayout_Window_Tabs).SetActive(!isStatusOnly);
     GetElement(CanvasGroup_Window_Title).SetActive(isStatusOnly);
     GetElement(Tog_Tabs_SymbolTab).SetActive(!character.isMorva());

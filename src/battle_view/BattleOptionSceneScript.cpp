@@ -28,7 +28,8 @@ constexpr int SettingsTitle = 3045, MissionsTitle = 3046;
 
 class FilledTab : public Tab {
 public:
-    FilledTab(const UIElementObject& toggle, const UIElementObject& content, std::function<void()> fill) : Tab(toggle, content), fill(std::move(fill)) {}
+    FilledTab(const UIElementObject& toggle, const UIElementObject& content, std::function<void()> fill)
+        : Tab(toggle, content), fill(std::move(fill)) {}
     void ShowContent() override {
         Tab::ShowContent();
         fill();
@@ -42,7 +43,8 @@ uint32_t GetQuestId() { return Data::LocalData::Instance().temporary->currentSel
 
 std::string GetBattleTitle(BattleType type) {
     switch (type) {
-        case BattleType::Quest: return MessageManager::GetMessage(int(RowOrEmpty(Accessor::Quest, GetQuestId()).nameId), MessageType::Download);
+        case BattleType::Quest:
+            return MessageManager::GetMessage(int(RowOrEmpty(Accessor::Quest, GetQuestId()).nameId), MessageType::Download);
         case BattleType::Raid: return MessageManager::GetMessage(3047);
         case BattleType::GranWars: return MessageManager::GetMessage(3048);
         case BattleType::Ant: return MessageManager::GetMessage(7158);
@@ -54,7 +56,8 @@ std::string GetBattleTitle(BattleType type) {
 }  // namespace
 
 void BattleOptionSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogBattleOption, AnimGrp_uiDialogBattleOption_Dialogset, Btn_Dialog_BtnCloses);
+    dialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogBattleOption, AnimGrp_uiDialogBattleOption_Dialogset, Btn_Dialog_BtnCloses);
     dialog->OnClick(Btn_Dialog_BtnCloses, [this] { Hide(); });
     dialog->OnClick(Btn_Dialog_BtnRetreat, [this] { ConfirmResign(); });
     OnClick(Tog_Switch_On, [this](int row) { settings.at(size_t(row)).option->SetOptionEnabled(true); });
@@ -106,8 +109,9 @@ void BattleOptionSceneScript::ShowSettings() {
 
 void BattleOptionSceneScript::ShowMissions() {
     ShowTitle(MessageManager::GetMessage(MissionsTitle));
-    constexpr std::pair<uint64_t, uint64_t> Missions[] = {
-        {Img_Mission1_Lamp1, TxtLabel_Mission1_Text1}, {Img_Mission2_Lamp2, TxtLabel_Mission2_Text2}, {Img_Mission3_Lamp3, TxtLabel_Mission3_Text3}};
+    constexpr std::pair<uint64_t, uint64_t> Missions[] = {{Img_Mission1_Lamp1, TxtLabel_Mission1_Text1},
+                                                          {Img_Mission2_Lamp2, TxtLabel_Mission2_Text2},
+                                                          {Img_Mission3_Lamp3, TxtLabel_Mission3_Text3}};
     int index = 0;
     for (const auto& [lamp, text] : Missions) {
         const bool isCleared = QuestUtility::IsQuestMissionCleared(GetQuestId(), index);
@@ -134,7 +138,10 @@ void BattleOptionSceneScript::Hide() {
 void BattleOptionSceneScript::ConfirmResign() {
     constexpr int Header = 4022, Ant = 4023, Rod = 8030, Other = 7157;
     const BattleType type = viewModel->battleType();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, Header, type == BattleType::Ant ? Ant : type == BattleType::Rod ? Rod : Other,
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, Header,
+                                                 type == BattleType::Ant   ? Ant
+                                                 : type == BattleType::Rod ? Rod
+                                                                           : Other,
                                                  this, [this](DialogButton button) {
                                                      if (button != DialogButton::Positive) return;
                                                      isResigned = true;

@@ -45,8 +45,10 @@ void BattleReverseRushDetailSceneScript::Apply(const Battle::Team& team) {
     const Data::Skill& skill = rush.skill->data;
     GetElement(TxtLabel_Card_Name).SetText(skill.name());
     GetElement(TxtLabel_Card_Description).SetText(Global::skillEffectDescriptionGenerator().GenerateDescriptionWithTag(skill.uid));
-    GetElement(TxtLabel_Card_Power).SetMessageId(MsgId::UIBattleOverlaysSkillDetailsPowerNum, {{"PowerNum", int(RowOrEmpty(Accessor::ReverseRush, rush.data).power)}});
-    GetElement(TxtLabel_Card_Target).SetText(MessageManager::GetMessage(MsgId::UIBattleOverlaysSkillDetailsTarget) + skill.GetTargetMessage());
+    GetElement(TxtLabel_Card_Power)
+        .SetMessageId(MsgId::UIBattleOverlaysSkillDetailsPowerNum, {{"PowerNum", int(RowOrEmpty(Accessor::ReverseRush, rush.data).power)}});
+    GetElement(TxtLabel_Card_Target)
+        .SetText(MessageManager::GetMessage(MsgId::UIBattleOverlaysSkillDetailsTarget) + skill.GetTargetMessage());
 
     const Battle::Zenbel* zenbel = team.zenbelOnBackup;
     GetElement(Node_Card_Zenbel).SetActive(zenbel != nullptr);

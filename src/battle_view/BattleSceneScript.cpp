@@ -5,8 +5,8 @@
 #include "battle_view/hud/Controller.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/SceneController.h"
 #include "core/MsgId.h"
+#include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/ErrorReport.h"
 #include "data/MessageManager.h"
@@ -91,8 +91,10 @@ void BattleSceneScript::Update() {
     if (isLeft) return;
     try {
         if (!std::exchange(isBegun, true)) BeginBattle();
-        if (battleRoot && !hud->IsLoaded() && !viewModel->isSimulated())  // whoever catches up may have to leave the screen to another battle
-            if (auto* screen = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI); screen && screen->IsInitialized())
+        if (battleRoot && !hud->IsLoaded() &&
+            !viewModel->isSimulated())  // whoever catches up may have to leave the screen to another battle
+            if (auto* screen = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI);
+                screen && screen->IsInitialized())
                 hud->SetBattleUISceneScript(*screen);
         if (battleRoot) battleRoot->Update(GetWorld().deltaTime);
         if (viewModel && viewModel->beginsAgain) {

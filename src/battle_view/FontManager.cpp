@@ -25,7 +25,8 @@ static Color ToColor(const std::string& text) {
 constexpr const char* FontAssetBundleName = "font.ab";
 
 void FontManager::RequestFontMaterialLoad() {
-    if (handle.expired() && AssetMapManager::Instance().ExistsByAssetBundleName(FontAssetBundleName)) handle = Global::resourceSystem().Request(FontAssetBundleName);
+    if (handle.expired() && AssetMapManager::Instance().ExistsByAssetBundleName(FontAssetBundleName))
+        handle = Global::resourceSystem().Request(FontAssetBundleName);
 }
 
 bool FontManager::IsLoaded() const {

@@ -81,7 +81,12 @@ void Database::Get(DatabaseQuery query, std::function<void(const Snapshot*)> cal
 }
 
 void Database::Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback, std::string id) {
-    Ask({.action = std::string(action), .account = account, .password = password, .query = {.path = path}, .value = {json}, .id = std::move(id)},
+    Ask({.action = std::string(action),
+         .account = account,
+         .password = password,
+         .query = {.path = path},
+         .value = {json},
+         .id = std::move(id)},
         [callback = std::move(callback)](const DatabaseReply& reply) {
             if (callback) callback(reply.isDone);
         });
@@ -96,7 +101,9 @@ void Database::Add(const std::string& path, const std::string& json, OnWritten c
 
 // Asking. While one request is on its way, the next one gathers.
 
-void Database::Ask(DatabaseCall call, OnReply callback) { waiting.push_back({std::move(call), Clock::RealSeconds() + TimeLimit, std::move(callback)}); }
+void Database::Ask(DatabaseCall call, OnReply callback) {
+    waiting.push_back({std::move(call), Clock::RealSeconds() + TimeLimit, std::move(callback)});
+}
 
 void Database::Update() {
     if (sent > 0 && (!transfer || transfer->isDone || Clock::RealSeconds() >= waiting.front().deadline)) Answer();
@@ -135,7 +142,8 @@ void Database::Answer() {
 
 // Watching.
 
-int Database::Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback, std::optional<std::string> after) {
+int Database::Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback,
+                    std::optional<std::string> after) {
     auto watcher = watchers[nextWatcher] = std::make_shared<Watcher>(path, change, std::move(callback));
     watcher->seen = std::move(after);
     if (!account.empty()) Look(nextWatcher, watcher);  // before anything that is asked for from now on

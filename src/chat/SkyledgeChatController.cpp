@@ -77,7 +77,8 @@ std::vector<ChatMessage> ReadMessages(const Snapshot& records) {
 
 std::vector<ChatMessage> ReadSystemMessages(const Snapshot& records, DateTime after) {
     std::vector<ChatMessage> messages = ReadMessages(records);
-    std::erase_if(messages, [&](const ChatMessage& message) { return message.type != ChatMessageType::GranWarsSystem || message.time <= after; });
+    std::erase_if(messages,
+                  [&](const ChatMessage& message) { return message.type != ChatMessageType::GranWarsSystem || message.time <= after; });
     return messages;
 }
 
@@ -167,8 +168,9 @@ static void SendApiAchievementChatCount(ChatRoomType roomType) {
     });
 }
 
-bool SkyledgeChatController::AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
-                                        const std::string& message, ChatRoomType roomType, Owner owner, std::function<void(bool)> callback) {
+bool SkyledgeChatController::AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName,
+                                        ChatMessageType type, const std::string& message, ChatRoomType roomType, Owner owner,
+                                        std::function<void(bool)> callback) {
     if (type != ChatMessageType::Stamp && SmutFilter::IsNGWord(message, false)) {
         SmutFilter::ShowNGWordDialog();
         return false;
@@ -187,8 +189,8 @@ bool SkyledgeChatController::AddMessage(const std::string& roomId, const std::st
 }
 
 // Nobody is unsure of it any more. An older message may have the same words.
-std::optional<SkyledgeChatController::Unsure> SkyledgeChatController::Recognise(const std::string& roomId, const std::string& userNo, const std::string& message,
-                                                                                DateTime time) {
+std::optional<SkyledgeChatController::Unsure> SkyledgeChatController::Recognise(const std::string& roomId, const std::string& userNo,
+                                                                                const std::string& message, DateTime time) {
     const auto found = std::ranges::find_if(unsure, [&](const Unsure& one) {
         return std::tie(one.roomId, one.userNo, one.message) == std::tie(roomId, userNo, message) && time >= one.since;
     });
@@ -250,22 +252,24 @@ void SkyledgeChatController::GetReadTime(const std::string& roomId, std::functio
 }
 
 void SkyledgeChatController::GetIsChatExpulsion(const std::string& roomId, Owner owner, std::function<void(bool)> callback) {
-    TheDatabase().Get({.path = MembershipOf(Uid(), roomId)}, [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* membership) {
-        callback(membership && !membership->Exists());
-    });
+    TheDatabase().Get({.path = MembershipOf(Uid(), roomId)},
+                      [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* membership) {
+                          callback(membership && !membership->Exists());
+                      });
 }
 
 // New messages.
 
-int SkyledgeChatController::AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback, std::optional<std::string> after) {
+int SkyledgeChatController::AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback,
+                                                     std::optional<std::string> after) {
     LiveRoom& room = liveRooms[roomId];
     const int number = nextListener++;
     room.listeners.push_back({number, std::move(owner), callback});
     if (room.watch == 0)
         room.watch = TheDatabase().Watch(
-            MessagesOf(roomId), Database::Change::ChildAdded, [this, roomId](const Snapshot& added) { Tell(roomId, added); }, std::move(after));
-    else if (const auto latest = room.latest)
-        callback(*latest);
+            MessagesOf(roomId), Database::Change::ChildAdded, [this, roomId](const Snapshot& added) { Tell(roomId, added); },
+            std::move(after));
+    else if (const auto latest = room.latest) callback(*latest);
     return number;
 }
 
@@ -320,18 +324,22 @@ void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner 
     });
 }
 
-void SkyledgeChatController::GetMessageLog(const std::string& roomId, int32_t newest, Owner owner, std::function<void(const std::vector<ChatMessage>*)> callback) {
-    TheDatabase().Get({.path = MessagesOf(roomId), .last = newest}, [=, this, callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
-        const auto messages = records ? ReadMessages(*records) : std::vector<ChatMessage>();
-        for (const ChatMessage& message : messages) Recognise(roomId, message.userNo, message.message, message.time);
-        callback(records ? &messages : nullptr);
-    });
+void SkyledgeChatController::GetMessageLog(const std::string& roomId, int32_t newest, Owner owner,
+                                           std::function<void(const std::vector<ChatMessage>*)> callback) {
+    TheDatabase().Get({.path = MessagesOf(roomId), .last = newest},
+                      [=, this, callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
+                          const auto messages = records ? ReadMessages(*records) : std::vector<ChatMessage>();
+                          for (const ChatMessage& message : messages) Recognise(roomId, message.userNo, message.message, message.time);
+                          callback(records ? &messages : nullptr);
+                      });
 }
 
-void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback, uint32_t options) {
+void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback,
+                                               uint32_t options) {
     // Nobody has their own words to read, also when they left before these had arrived.
     const std::string account = LocalSave::GetString(LocalSaveKey::SkyledgeUserId);
-    auto show = [callback = std::move(callback), own = account.substr(0, account.find('@'))](const std::vector<ChatMessage>* messages, DateTime readTime) {
+    auto show = [callback = std::move(callback), own = account.substr(0, account.find('@'))](const std::vector<ChatMessage>* messages,
+                                                                                             DateTime readTime) {
         Preview preview;
         if (!messages) preview.last = MessageManager::GetMessage(Unreadable);
         for (const ChatMessage& message : messages ? *messages : std::vector<ChatMessage>()) {
@@ -357,7 +365,8 @@ void SkyledgeChatController::GetGvGSystemMessageOneTime(const std::string& roomI
     });
 }
 
-void SkyledgeChatController::SetGvGSystemMessageCallback(const std::string& roomId, DateTime after, Owner owner, OnSystemMessages callback) {
+void SkyledgeChatController::SetGvGSystemMessageCallback(const std::string& roomId, DateTime after, Owner owner,
+                                                         OnSystemMessages callback) {
     if (CheckMaintenanceChatServis()) return;
     Login(false, owner, [=, this](bool isLoggedIn) {
         if (!isLoggedIn) return callback({});

@@ -46,7 +46,8 @@ public:
     // False: it holds a forbidden word. Else the callback hears whether it has arrived. One whose answer got lost may have:
     // sent again before it is seen, it stands there once.
     bool AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
-                    const std::string& message, ChatRoomType roomType, Owner owner = Owner::Nobody(), std::function<void(bool hasArrived)> callback = {});
+                    const std::string& message, ChatRoomType roomType, Owner owner = Owner::Nobody(),
+                    std::function<void(bool hasArrived)> callback = {});
     void AddUser(const std::string& uid, int32_t userNo, const std::string& userName);
     void AddRoom(const std::string& uid, const std::string& roomId, const std::string& roomName);
     static std::string GetFriendChatRoomName(uint32_t friendId);
@@ -82,8 +83,10 @@ public:
         int64_t lastTime = 0;
         int32_t count = 0;  // unread
     };
-    void GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback, uint32_t options = Default);
-    void GetMessageLog(const std::string& roomId, int32_t newest, Owner owner, std::function<void(const std::vector<ChatMessage>* messages)> callback);  // when logged in
+    void GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback,
+                           uint32_t options = Default);
+    void GetMessageLog(const std::string& roomId, int32_t newest, Owner owner,
+                       std::function<void(const std::vector<ChatMessage>* messages)> callback);  // when logged in
 
     // --- What guild wars tell after a time; nothing when it cannot be read.
     using OnSystemMessages = std::function<void(const std::vector<ChatMessage>& messages)>;

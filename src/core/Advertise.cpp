@@ -11,10 +11,12 @@ namespace {
 // Each milestone's name at the service is a setting.
 const std::string& TokenOf(Milestone milestone) {
     static constexpr const char* settings[] = {
-        "attribution_register", "attribution_finish_tutorial", "attribution_purchase", "attribution_gacha",
-        "attribution_gacha_character", "attribution_event", "attribution_user_id", "attribution_chara_level",
-        "attribution_zenbel_level", "attribution_clear_story", "attribution_clear_biography", "attribution_morva_create",
-        "attribution_ant_battle", "attribution_chara_strengthen", "attribution_chara_breakthrough", "attribution_chara_rarity_up",
+        "attribution_register",        "attribution_finish_tutorial",  "attribution_purchase",
+        "attribution_gacha",           "attribution_gacha_character",  "attribution_event",
+        "attribution_user_id",         "attribution_chara_level",      "attribution_zenbel_level",
+        "attribution_clear_story",     "attribution_clear_biography",  "attribution_morva_create",
+        "attribution_ant_battle",      "attribution_chara_strengthen", "attribution_chara_breakthrough",
+        "attribution_chara_rarity_up",
     };
     return Setting(settings[size_t(milestone)]);
 }

@@ -38,12 +38,12 @@ std::string DateTime::ToString(std::string_view pattern) const {
         end = std::min(pattern.find_first_not_of(pattern[i], i), pattern.size());
         std::optional<int> value;
         switch (pattern[i]) {
-        case 'y': value = Year(); break;
-        case 'M': value = Month(); break;
-        case 'd': value = Day(); break;
-        case 'H': value = Hour(); break;
-        case 'm': value = Minute(); break;
-        case 's': value = Second(); break;
+            case 'y': value = Year(); break;
+            case 'M': value = Month(); break;
+            case 'd': value = Day(); break;
+            case 'H': value = Hour(); break;
+            case 'm': value = Minute(); break;
+            case 's': value = Second(); break;
         }
         std::string part = value ? std::to_string(*value) : std::string(pattern.substr(i, end - i));
         if (value && part.size() < end - i) part.insert(0, end - i - part.size(), '0');

@@ -47,7 +47,8 @@ void Log(LogFilter filter, LogLevel level, std::string_view text) {
     if (level == LogLevel::Info && Kept().GetInt(DivideKey) == 1 && text.size() > LogMaxLength) {
         const std::u32string letters = Unicode::Decode(text);
         if (letters.size() > LogMaxLength) {
-            for (size_t at = 0; at < letters.size(); at += LogMaxLength) Orvane::Log(level, Unicode::Encode(letters.substr(at, LogMaxLength)));
+            for (size_t at = 0; at < letters.size(); at += LogMaxLength)
+                Orvane::Log(level, Unicode::Encode(letters.substr(at, LogMaxLength)));
             return;
         }
     }

@@ -11,8 +11,26 @@ namespace Orvane {
 
 // Their names stand in the preferences.
 enum class LogFilter {
-    Defaut, Application, System, AssetBundle, Network, Message, Effect, Battle, BattleAI, UI, Download, Resource, Sound, Scene,
-    Transition, File, UIElement, Quest, ApplicationSave, Scenario,
+    Defaut,
+    Application,
+    System,
+    AssetBundle,
+    Network,
+    Message,
+    Effect,
+    Battle,
+    BattleAI,
+    UI,
+    Download,
+    Resource,
+    Sound,
+    Scene,
+    Transition,
+    File,
+    UIElement,
+    Quest,
+    ApplicationSave,
+    Scenario,
 };
 
 namespace Debug {

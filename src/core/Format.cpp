@@ -59,16 +59,16 @@ std::string Apply(std::string_view pattern, const FormatArgument& argument) {
     const bool isStandard = std::from_chars(pattern.data() + 1, end, places).ptr == end || pattern.size() == 1;
     if (!isStandard || places < 0 || places > 99) return ApplyPattern(pattern, argument.text);
     switch (pattern[0]) {
-    case 'D':
-    case 'd': return ApplyPattern(std::string(size_t(std::max(places, 1)), '0'), argument.text);
-    case 'F':
-    case 'f': return ApplyPattern("0." + std::string(pattern.size() == 1 ? 2 : size_t(places), '0'), argument.text);
-    case 'X': {
-        std::array<char, 32> digits;
-        std::snprintf(digits.data(), digits.size(), "%0*llX", std::min(places, 16), std::strtoll(argument.text.c_str(), nullptr, 10));
-        return digits.data();
-    }
-    default: return ApplyPattern(pattern, argument.text);
+        case 'D':
+        case 'd': return ApplyPattern(std::string(size_t(std::max(places, 1)), '0'), argument.text);
+        case 'F':
+        case 'f': return ApplyPattern("0." + std::string(pattern.size() == 1 ? 2 : size_t(places), '0'), argument.text);
+        case 'X': {
+            std::array<char, 32> digits;
+            std::snprintf(digits.data(), digits.size(), "%0*llX", std::min(places, 16), std::strtoll(argument.text.c_str(), nullptr, 10));
+            return digits.data();
+        }
+        default: return ApplyPattern(pattern, argument.text);
     }
 }
 

@@ -220,7 +220,9 @@ private:
         return !info.base || ReadField(key, json, info.toBase(record), info.base(), nextOfBase);
     }
 
-    [[gnu::noinline]] bool ReadShared(Element json, void* pointer, const TypeInfo& type) { return Read(json, type.Refill(pointer, 1), *type.element); }
+    [[gnu::noinline]] bool ReadShared(Element json, void* pointer, const TypeInfo& type) {
+        return Read(json, type.Refill(pointer, 1), *type.element);
+    }
 
     [[gnu::noinline]] bool ReadList(Element json, void* list, const TypeInfo& type) {
         simdjson::dom::array array;

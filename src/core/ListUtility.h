@@ -41,14 +41,12 @@ void ReverseSort(std::vector<T>& list, const std::type_identity_t<Comparisons<T>
 
 template <class T>
 void Shuffle(std::vector<T>& list) {
-    for (size_t i = 0; i + 1 < list.size(); ++i)
-        std::swap(list[i], list[size_t(RandomBetween(int64_t(i), int64_t(list.size()) - 1))]);
+    for (size_t i = 0; i + 1 < list.size(); ++i) std::swap(list[i], list[size_t(RandomBetween(int64_t(i), int64_t(list.size()) - 1))]);
 }
 
 template <class T>
 void ShuffleByMtRandom(std::vector<T>& list, MtRandom& random) {
-    for (size_t i = 0; i + 1 < list.size(); ++i)
-        std::swap(list[i], list[size_t(random.Range(int32_t(i), int32_t(list.size())))]);
+    for (size_t i = 0; i + 1 < list.size(); ++i) std::swap(list[i], list[size_t(random.Range(int32_t(i), int32_t(list.size())))]);
 }
 
 template <class T>

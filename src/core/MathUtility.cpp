@@ -4,9 +4,7 @@
 
 namespace Orvane::MathUtility {
 
-int32_t Lerp(int32_t from, int32_t to, float rate) {
-    return WrappingAdd(from, Truncate(float(WrappingSubtract(to, from)) * rate));
-}
+int32_t Lerp(int32_t from, int32_t to, float rate) { return WrappingAdd(from, Truncate(float(WrappingSubtract(to, from)) * rate)); }
 
 float Lerpf(float from, float to, float rate) { return (to - from) * rate + from; }
 

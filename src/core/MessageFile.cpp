@@ -106,79 +106,79 @@ private:
 
     void ControlCode(MsgCode code) {
         switch (code) {
-        case MsgCode::color: {
-            std::array<char, 9> digits;
-            std::snprintf(digits.data(), digits.size(), "%08X", reader.Read<uint32_t>());
-            Insert("<color=#");
-            Insert(digits.data());
-            return Insert(">");
-        }
-        case MsgCode::color_end: return Insert("</color>");
-        case MsgCode::size: {
-            uint16_t size = reader.Read<uint16_t>();
-            if (!scenario.getFontSize) return;
-            SetSize(size);
-            return Insert("<size=" + std::to_string(fontSize) + ">");
-        }
-        case MsgCode::point: return InsertTag<uint16_t>("<size=");
-        case MsgCode::rate: return InsertTag<uint16_t>("<size=", "%");
-        case MsgCode::size_end:
-        case MsgCode::point_end:
-        case MsgCode::rate_end: SetSize(0); return Insert("</size>");
-        case MsgCode::cspace: return InsertTag<float>("<cspace=", "em");
-        case MsgCode::cspace_end: return Insert("</cspace>");
-        case MsgCode::sspace: return InsertTag<float>("<space=", "em");
-        case MsgCode::sspace_end: return Insert("</space>");
-        case MsgCode::voffset: return InsertTag<float>("<voffset=", "em");
-        case MsgCode::voffset_end: return Insert("</voffset>");
-        case MsgCode::line_height: return InsertTag<float>("<line-height=", "%");
-        case MsgCode::line_height_imm: return InsertTag<float>("<line-height=");
-        case MsgCode::line_height_end:
-        case MsgCode::line_height_imm_end: return Insert("</line-height>");
-        case MsgCode::pos: return InsertTag<int32_t>("<pos=");
-        case MsgCode::pos_rate: return InsertTag<int32_t>("<pos=", "%");
-        case MsgCode::pos_end:
-        case MsgCode::pos_rate_end: return Insert("</pos>");
-        case MsgCode::align:
-            reader.Read<uint16_t>();
-            Insert("<align=");
-            Insert(reader.ReadText());
-            return Insert(">");
-        case MsgCode::align_end: return Insert("</align>");
-        case MsgCode::mspace: return InsertTag<float>("<mspace=", "em");
-        case MsgCode::mspace_end: return Insert("</mspace>");
-        case MsgCode::italic: reader.Read<uint16_t>(); return Insert("<i>");
-        case MsgCode::italic_end: return Insert("</i>");
-        case MsgCode::bold: reader.Read<uint16_t>(); return Insert("<b>");
-        case MsgCode::bold_end: return Insert("</b>");
-        case MsgCode::BGM:
-        case MsgCode::SE:
-        case MsgCode::textwin:
-        case MsgCode::textmsg: return AddTag(code, 0, reader.Read<uint8_t>() - 1);
-        case MsgCode::face:
-        case MsgCode::pose:
-        case MsgCode::anim:
-        case MsgCode::effect: {
-            int actor = reader.Read<uint8_t>();
-            return AddTag(code, actor - 1, reader.Read<uint8_t>() - 1);
-        }
-        case MsgCode::wait: return AddTag(code, 0, 0, reader.Read<uint16_t>());
-        case MsgCode::ruby: {
-            reader.Read<uint16_t>();
-            std::string_view small = reader.ReadText();
-            if (ruby || !scenario.tagList) return;
-            ruby.emplace();
-            ruby->code = code;
-            ruby->rubyString = Unicode::Repair(std::string(small));
-            ruby->fontSize = fontSize;
-            return;
-        }
-        case MsgCode::ruby_end:
-            if (!ruby) return;
-            ruby->startCharIndex = ruby->endCharIndex - ruby->length + 1;
-            scenario.tagList->push_back(std::move(*ruby));
-            return ruby.reset();
-        default: reader.Read<uint16_t>();  // codes without a meaning have a number too
+            case MsgCode::color: {
+                std::array<char, 9> digits;
+                std::snprintf(digits.data(), digits.size(), "%08X", reader.Read<uint32_t>());
+                Insert("<color=#");
+                Insert(digits.data());
+                return Insert(">");
+            }
+            case MsgCode::color_end: return Insert("</color>");
+            case MsgCode::size: {
+                uint16_t size = reader.Read<uint16_t>();
+                if (!scenario.getFontSize) return;
+                SetSize(size);
+                return Insert("<size=" + std::to_string(fontSize) + ">");
+            }
+            case MsgCode::point: return InsertTag<uint16_t>("<size=");
+            case MsgCode::rate: return InsertTag<uint16_t>("<size=", "%");
+            case MsgCode::size_end:
+            case MsgCode::point_end:
+            case MsgCode::rate_end: SetSize(0); return Insert("</size>");
+            case MsgCode::cspace: return InsertTag<float>("<cspace=", "em");
+            case MsgCode::cspace_end: return Insert("</cspace>");
+            case MsgCode::sspace: return InsertTag<float>("<space=", "em");
+            case MsgCode::sspace_end: return Insert("</space>");
+            case MsgCode::voffset: return InsertTag<float>("<voffset=", "em");
+            case MsgCode::voffset_end: return Insert("</voffset>");
+            case MsgCode::line_height: return InsertTag<float>("<line-height=", "%");
+            case MsgCode::line_height_imm: return InsertTag<float>("<line-height=");
+            case MsgCode::line_height_end:
+            case MsgCode::line_height_imm_end: return Insert("</line-height>");
+            case MsgCode::pos: return InsertTag<int32_t>("<pos=");
+            case MsgCode::pos_rate: return InsertTag<int32_t>("<pos=", "%");
+            case MsgCode::pos_end:
+            case MsgCode::pos_rate_end: return Insert("</pos>");
+            case MsgCode::align:
+                reader.Read<uint16_t>();
+                Insert("<align=");
+                Insert(reader.ReadText());
+                return Insert(">");
+            case MsgCode::align_end: return Insert("</align>");
+            case MsgCode::mspace: return InsertTag<float>("<mspace=", "em");
+            case MsgCode::mspace_end: return Insert("</mspace>");
+            case MsgCode::italic: reader.Read<uint16_t>(); return Insert("<i>");
+            case MsgCode::italic_end: return Insert("</i>");
+            case MsgCode::bold: reader.Read<uint16_t>(); return Insert("<b>");
+            case MsgCode::bold_end: return Insert("</b>");
+            case MsgCode::BGM:
+            case MsgCode::SE:
+            case MsgCode::textwin:
+            case MsgCode::textmsg: return AddTag(code, 0, reader.Read<uint8_t>() - 1);
+            case MsgCode::face:
+            case MsgCode::pose:
+            case MsgCode::anim:
+            case MsgCode::effect: {
+                int actor = reader.Read<uint8_t>();
+                return AddTag(code, actor - 1, reader.Read<uint8_t>() - 1);
+            }
+            case MsgCode::wait: return AddTag(code, 0, 0, reader.Read<uint16_t>());
+            case MsgCode::ruby: {
+                reader.Read<uint16_t>();
+                std::string_view small = reader.ReadText();
+                if (ruby || !scenario.tagList) return;
+                ruby.emplace();
+                ruby->code = code;
+                ruby->rubyString = Unicode::Repair(std::string(small));
+                ruby->fontSize = fontSize;
+                return;
+            }
+            case MsgCode::ruby_end:
+                if (!ruby) return;
+                ruby->startCharIndex = ruby->endCharIndex - ruby->length + 1;
+                scenario.tagList->push_back(std::move(*ruby));
+                return ruby.reset();
+            default: reader.Read<uint16_t>();  // codes without a meaning have a number too
         }
     }
 
@@ -196,10 +196,8 @@ std::string MessageTag::RemoveTag(std::string_view text) {
     std::string kept;
     for (size_t i = 0; i < text.size(); ++i) {
         size_t end = text[i] == '<' ? text.find_first_of(">\n", i) : std::string_view::npos;
-        if (end != std::string_view::npos && text[end] == '>')
-            i = end;
-        else
-            kept += text[i];
+        if (end != std::string_view::npos && text[end] == '>') i = end;
+        else kept += text[i];
     }
     return kept;
 }

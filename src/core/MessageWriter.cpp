@@ -58,16 +58,16 @@ void AppendCode(std::string& bytes, std::string_view code) {
     Append(bytes, info->code);
     for (char parameter : info->parameters) {
         switch (parameter) {
-        case 'c': AppendNumber<uint32_t>(bytes, rest, code, 16); break;
-        case 'b': AppendNumber<uint8_t>(bytes, rest, code); break;
-        case 'w': AppendNumber<uint16_t>(bytes, rest, code); break;
-        case 'i': AppendNumber<int32_t>(bytes, rest, code); break;
-        case 'f': AppendNumber<float>(bytes, rest, code); break;
-        case '0': Append(bytes, uint16_t(0)); break;
-        case 't':
-            rest.remove_prefix(std::min<size_t>(rest.size(), 1));
-            bytes.append(std::exchange(rest, {})) += '\0';
-            break;
+            case 'c': AppendNumber<uint32_t>(bytes, rest, code, 16); break;
+            case 'b': AppendNumber<uint8_t>(bytes, rest, code); break;
+            case 'w': AppendNumber<uint16_t>(bytes, rest, code); break;
+            case 'i': AppendNumber<int32_t>(bytes, rest, code); break;
+            case 'f': AppendNumber<float>(bytes, rest, code); break;
+            case '0': Append(bytes, uint16_t(0)); break;
+            case 't':
+                rest.remove_prefix(std::min<size_t>(rest.size(), 1));
+                bytes.append(std::exchange(rest, {})) += '\0';
+                break;
         }
     }
     if (!rest.empty()) throw std::runtime_error("{" + std::string(code) + "}: too many parameters");

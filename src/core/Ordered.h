@@ -108,8 +108,7 @@ private:
         slots.clear();
         if (entries.size() <= Few) return;
         slots.resize(std::bit_ceil(entries.size() * 3));
-        for (auto place = entries.begin(); place != entries.end(); ++place)
-            slots[SlotOf(KeyOf(*place))] = {HashOf(KeyOf(*place)), place};
+        for (auto place = entries.begin(); place != entries.end(); ++place) slots[SlotOf(KeyOf(*place))] = {HashOf(KeyOf(*place)), place};
     }
 
     Entries entries;

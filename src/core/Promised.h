@@ -30,15 +30,19 @@ struct Word {
         if (auto call = std::exchange(callback, nullptr); call && owner.IsAlive()) call(std::move(arguments)...);
     }
     ~Word() {
-        if (callback) TellAfterFrame(era, owner, [callback = std::move(callback), otherwise = std::move(otherwise)] { std::apply(callback, otherwise); });
+        if (callback)
+            TellAfterFrame(era, owner,
+                           [callback = std::move(callback), otherwise = std::move(otherwise)] { std::apply(callback, otherwise); });
     }
 };
 
 }  // namespace Detail
 
 template <class... Arguments>
-std::function<void(Arguments...)> Promised(Owner owner, std::type_identity_t<std::function<void(Arguments...)>> callback, Arguments... otherwise) {
-    std::shared_ptr<Detail::Word<Arguments...>> word(new Detail::Word<Arguments...>{std::move(owner), std::move(callback), {std::move(otherwise)...}});
+std::function<void(Arguments...)> Promised(Owner owner, std::type_identity_t<std::function<void(Arguments...)>> callback,
+                                           Arguments... otherwise) {
+    std::shared_ptr<Detail::Word<Arguments...>> word(
+        new Detail::Word<Arguments...>{std::move(owner), std::move(callback), {std::move(otherwise)...}});
     return [word = std::move(word)](Arguments... arguments) { word->Tell(std::move(arguments)...); };
 }
 

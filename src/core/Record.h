@@ -193,9 +193,7 @@ constexpr TypeInfo TypeOf(T*) {
     else return {.kind = TypeInfo::Record, .size = sizeof(T), .record = &RecordOf<T>};
 }
 constexpr TypeInfo TypeOf(std::string*) { return {.kind = TypeInfo::String, .size = sizeof(std::string)}; }
-constexpr TypeInfo TypeOf(Text*) {
-    return {.kind = TypeInfo::String, .size = sizeof(Text), .presentAt = PresentAt<Text>()};
-}
+constexpr TypeInfo TypeOf(Text*) { return {.kind = TypeInfo::String, .size = sizeof(Text), .presentAt = PresentAt<Text>()}; }
 constexpr TypeInfo TypeOf(JsonValue*) { return {.kind = TypeInfo::Json, .size = sizeof(JsonValue)}; }
 template <class T>
 constexpr TypeInfo TypeOf(Maybe<T>*) {
@@ -221,9 +219,15 @@ constexpr TypeInfo TypeOf(List<T>*) {
 template <class K, class V>
 constexpr TypeInfo TypeOf(Map<K, V>*) {
     using C = std::vector<std::pair<K, V>>;
-    return {.kind = TypeInfo::Map, .size = sizeof(Map<K, V>), .presentAt = PresentAt<Map<K, V>>(),
-            .element = &Of<V>::type, .key = &Of<K>::type, .entrySize = sizeof(std::pair<K, V>),
-            .valueAt = offsetof(typename C::value_type, second), .refill = &Refill<C>, .entries = &Entries<C>};
+    return {.kind = TypeInfo::Map,
+            .size = sizeof(Map<K, V>),
+            .presentAt = PresentAt<Map<K, V>>(),
+            .element = &Of<V>::type,
+            .key = &Of<K>::type,
+            .entrySize = sizeof(std::pair<K, V>),
+            .valueAt = offsetof(typename C::value_type, second),
+            .refill = &Refill<C>,
+            .entries = &Entries<C>};
 }
 template <class T, size_t N>
 constexpr TypeInfo TypeOf(std::array<T, N>*) {
@@ -231,12 +235,16 @@ constexpr TypeInfo TypeOf(std::array<T, N>*) {
 }
 template <class T>
 constexpr TypeInfo TypeOf(std::shared_ptr<T>*) {
-    return {.kind = TypeInfo::Shared, .size = sizeof(std::shared_ptr<T>), .element = &Of<T>::type,
-            .refill = &RefillShared<T>, .entries = &EntriesShared<T>,
+    return {.kind = TypeInfo::Shared,
+            .size = sizeof(std::shared_ptr<T>),
+            .element = &Of<T>::type,
+            .refill = &RefillShared<T>,
+            .entries = &EntriesShared<T>,
             .hold = [](const void* pointer) -> std::shared_ptr<void> { return *static_cast<const std::shared_ptr<T>*>(pointer); },
-            .point = [](void* pointer, const std::shared_ptr<void>& record) {
-                *static_cast<std::shared_ptr<T>*>(pointer) = std::static_pointer_cast<T>(record);
-            }};
+            .point =
+                [](void* pointer, const std::shared_ptr<void>& record) {
+                    *static_cast<std::shared_ptr<T>*>(pointer) = std::static_pointer_cast<T>(record);
+                }};
 }
 
 template <class T>

@@ -35,10 +35,8 @@ public:
     bool IsEmpty() const { return !IsEnumerating() && list.empty(); }
 
     void Add(T value) {
-        if (IsEnumerating())
-            controls.push_back({std::move(value), true});
-        else
-            list.push_back(std::move(value));
+        if (IsEnumerating()) controls.push_back({std::move(value), true});
+        else list.push_back(std::move(value));
     }
 
     // The first of equal ones. During a walk the answer is always yes.
@@ -58,8 +56,7 @@ public:
     void Clear() {
         if (IsEnumerating())
             for (const T& value : list) controls.push_back({value, false});
-        else
-            std::exchange(list, {});
+        else std::exchange(list, {});
     }
 
 private:
@@ -71,10 +68,8 @@ private:
     void EndWalk() {
         if (--enumerateCount > 0) return;
         for (Control& control : std::exchange(controls, {})) {
-            if (control.isAdding)
-                Add(std::move(control.value));
-            else
-                Remove(control.value);
+            if (control.isAdding) Add(std::move(control.value));
+            else Remove(control.value);
         }
     }
 

@@ -6,13 +6,9 @@
 
 namespace Orvane::SimpleScramble {
 
-constexpr uint32_t Encode(uint32_t value, int32_t key) {
-    return std::rotl(value ^ uint32_t(key), key & 1 ? key & 31 : -(key & 31));
-}
+constexpr uint32_t Encode(uint32_t value, int32_t key) { return std::rotl(value ^ uint32_t(key), key & 1 ? key & 31 : -(key & 31)); }
 
-constexpr uint32_t Decode(uint32_t value, int32_t key) {
-    return std::rotr(value, key & 1 ? key & 31 : -(key & 31)) ^ uint32_t(key);
-}
+constexpr uint32_t Decode(uint32_t value, int32_t key) { return std::rotr(value, key & 1 ? key & 31 : -(key & 31)) ^ uint32_t(key); }
 
 constexpr int32_t Encode(int32_t value, int32_t key) { return int32_t(Encode(uint32_t(value), key)); }
 constexpr int32_t Decode(int32_t value, int32_t key) { return int32_t(Decode(uint32_t(value), key)); }

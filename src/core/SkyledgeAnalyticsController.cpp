@@ -14,8 +14,8 @@ void InitializeSkyledgeAnalytics(const std::string& uuid) {
 
 bool SetAnalyticsFlag(AnalyticsFlag flag) {
     static constexpr const char* names[] = {
-        "ab_first_download_begin", "ab_first_download_complete", "ab_tutorial_download_begin", "ab_tutorial_download_complete",
-        "first_gacha_begin", "first_gacha_complete",
+        "ab_first_download_begin",       "ab_first_download_complete", "ab_tutorial_download_begin",
+        "ab_tutorial_download_complete", "first_gacha_begin",          "first_gacha_complete",
     };
     Device::Analytics& analytics = Singleton<Device>::Instance().analytics;
     if (!analytics.isReady || size_t(flag) >= std::size(names)) return false;

@@ -70,10 +70,8 @@ private:
     void Drop(Condition condition) {
         if (running && condition(*running)) std::exchange(running, nullptr)->Free();
         for (auto& task : std::exchange(tasks, {})) {
-            if (condition(*task))
-                task->Free();
-            else
-                tasks.push_back(std::move(task));
+            if (condition(*task)) task->Free();
+            else tasks.push_back(std::move(task));
         }
     }
 

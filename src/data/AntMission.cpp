@@ -20,7 +20,8 @@ void AntMissionDataList::ApplyEventinfo(const ApiAntEventinfo& api) {
     }
     std::ranges::stable_sort(missionDataList, {}, &AntMissionData::mission_id);
     for (const auto& [id, progress] : std::exchange(newProgress, {})) {
-        auto mission = std::ranges::find(missionDataList, id, [](const AntMissionData& one) { return std::pair(one.group_id, one.mission_id); });
+        auto mission =
+            std::ranges::find(missionDataList, id, [](const AntMissionData& one) { return std::pair(one.group_id, one.mission_id); });
         if (mission == missionDataList.end()) continue;
         mission->progress = std::max(mission->progress, progress);
         mission->isNewlyCleared = mission->progress >= mission->target_value;

@@ -6,13 +6,18 @@
 
 namespace Orvane::Data {
 
-AntPartyMember::AntPartyMember(const NwoAntPartyMember& record, const Maybe<NwoAntCharacterCorrection>& zenbelCorrection, std::string_view playerName)
-    : number(record.number), isAlive(record.is_Alive), characterCorrection(record.character_correction),
-      weaponSymbolCorrection(record.weapon_symbol_correction), soulSymbolCorrection(record.soul_symbol_correction), zenbelCorrection(zenbelCorrection) {
+AntPartyMember::AntPartyMember(const NwoAntPartyMember& record, const Maybe<NwoAntCharacterCorrection>& zenbelCorrection,
+                               std::string_view playerName)
+    : number(record.number),
+      isAlive(record.is_Alive),
+      characterCorrection(record.character_correction),
+      weaponSymbolCorrection(record.weapon_symbol_correction),
+      soulSymbolCorrection(record.soul_symbol_correction),
+      zenbelCorrection(zenbelCorrection) {
     ApplyRecord(record, playerName, false);
     if (character)
-        character->ApplyNwoAntCharacterCorrection(record.character_correction, record.weapon_symbol_correction, record.soul_symbol_correction,
-                                                  zenbelCorrection);
+        character->ApplyNwoAntCharacterCorrection(record.character_correction, record.weapon_symbol_correction,
+                                                  record.soul_symbol_correction, zenbelCorrection);
 }
 
 AntParty::AntParty(const NwoAntParty& record) : record(record), playerName(StringSurrogateUtility::DeleteCrLf(record.player_name)) {

@@ -24,7 +24,11 @@ namespace Orvane::Data {
 namespace {
 
 enum Music : uint32_t {
-    QuestMusic = 10100000, LastWaveMusic = 10101000, RaidMusic = 10102000, ZodiacalRaidMusic = 10103000, CourseMusic = 10007000,
+    QuestMusic = 10100000,
+    LastWaveMusic = 10101000,
+    RaidMusic = 10102000,
+    ZodiacalRaidMusic = 10103000,
+    CourseMusic = 10007000,
     RodMusic = 20105000,
 };
 constexpr uint32_t InitialPositionPattern = 4;
@@ -34,7 +38,9 @@ const MORVA* MorvaOf(const std::shared_ptr<PartyMember>& member) {
     return character && character->isMorva() ? Accessor::Morva.Find(character->morvaId()) : nullptr;
 }
 
-std::shared_ptr<PartyMember> FirstMember(const Side* side) { return side && !side->memberData.empty() ? side->memberData.front() : nullptr; }
+std::shared_ptr<PartyMember> FirstMember(const Side* side) {
+    return side && !side->memberData.empty() ? side->memberData.front() : nullptr;
+}
 
 // The first member that there is tells for all.
 std::optional<bool> IsMorvaSide(const Side* side) {

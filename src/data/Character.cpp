@@ -18,12 +18,12 @@
 #include "tables/System.h"
 
 namespace Orvane {
-RECORD(Data::CharacterState, uid, serverId, level, rarity, characterExp, characterTotalExp, potential, abilityLevel, sellLock,
-       isNew, overwriteElement, createAt, destinyBonusLevel, destinyBonusStatus, fateBranchTypeBoostLevel, strengthValueList,
+RECORD(Data::CharacterState, uid, serverId, level, rarity, characterExp, characterTotalExp, potential, abilityLevel, sellLock, isNew,
+       overwriteElement, createAt, destinyBonusLevel, destinyBonusStatus, fateBranchTypeBoostLevel, strengthValueList,
        specialStrengthValueList);
-RECORD_WITH_BASE(Data::Character, Data::CharacterState, hpMax, attack, defense, elementPower, elementGain, agility,
-                 initialElementAmount, destinyBonus, buff, hp, initialHp, totalHpFromServer, nowLevelExpPercent, uniqueName,
-                 equippedSkills, factorIds, aiId, overrideMorvaId, morvaPart);
+RECORD_WITH_BASE(Data::Character, Data::CharacterState, hpMax, attack, defense, elementPower, elementGain, agility, initialElementAmount,
+                 destinyBonus, buff, hp, initialHp, totalHpFromServer, nowLevelExpPercent, uniqueName, equippedSkills, factorIds, aiId,
+                 overrideMorvaId, morvaPart);
 }  // namespace Orvane
 
 namespace Orvane::Data {
@@ -52,7 +52,8 @@ void Character::Renew(CharacterState state, std::string_view name, bool forceApp
     }
     const int32_t newLevel = std::exchange(state.level, level);  // it stays where the growth table does not know the new one
     static_cast<CharacterState&>(*this) = std::move(state);
-    if ((serverId == 0 || forceApplyUniqueName) && DataUtility::IsHeroOfEpisode2(baseId())) uniqueName = StringSurrogateUtility::ToNameLine(name);
+    if ((serverId == 0 || forceApplyUniqueName) && DataUtility::IsHeroOfEpisode2(baseId()))
+        uniqueName = StringSurrogateUtility::ToNameLine(name);
     buff = {};
     UpdateStatusWithLevel(newLevel);
     UpdateLevelExpPercent();
@@ -63,8 +64,8 @@ void Character::ApplyNwoCharacter(const NwoCharacter& data, std::string_view nam
     ApplyNwoCharacterWithDestinyBonus(data, destinyBonusLevel, destinyBonusStatus, name, forceApplyUniqueName);
 }
 
-void Character::ApplyNwoCharacterWithDestinyBonus(const NwoCharacter& data, int32_t bonusLevel, int32_t bonusStatus,
-                                                  std::string_view name, bool forceApplyUniqueName) {
+void Character::ApplyNwoCharacterWithDestinyBonus(const NwoCharacter& data, int32_t bonusLevel, int32_t bonusStatus, std::string_view name,
+                                                  bool forceApplyUniqueName) {
     Renew(
         {
             .uid = uint32_t(data.char_id),
@@ -143,8 +144,7 @@ void Character::ApplyNwoOptionalMorvaCoreParam(const NwoMorvaCoreParam& source, 
 }
 
 void Character::ApplyNwoAntCharacterCorrection(const Maybe<NwoAntCharacterCorrection>& character,
-                                               const Maybe<NwoAntCharacterCorrection>& weapon,
-                                               const Maybe<NwoAntCharacterCorrection>& soul,
+                                               const Maybe<NwoAntCharacterCorrection>& weapon, const Maybe<NwoAntCharacterCorrection>& soul,
                                                const Maybe<NwoAntCharacterCorrection>& zenbel) {
     auto apply = [](CharacterBuff& part, const Maybe<NwoAntCharacterCorrection>& correction) {
         if (correction.present) part = CharacterBuff(correction);
@@ -246,8 +246,8 @@ void Character::UpdateTotalExp(int32_t totalExp) {
     characterExp = characterTotalExp - CalculateTotalExp(level);
 }
 
-void Character::UpdateParameter(int32_t newLevel, int32_t newRarity, int32_t newPotential, int32_t newAbilityLevel,
-                                int32_t bonusLevel, int32_t bonusStatus, int32_t boostLevel) {
+void Character::UpdateParameter(int32_t newLevel, int32_t newRarity, int32_t newPotential, int32_t newAbilityLevel, int32_t bonusLevel,
+                                int32_t bonusStatus, int32_t boostLevel) {
     using Bonus = CharacterDestinyBonus;
     rarity = newRarity;
     potential = newPotential;
@@ -334,7 +334,8 @@ void Character::InitializePassiveFactors() {
         if (factor->category != FACTORCATEGORY::DownloadInformation) return;
         std::vector<uint32_t> units;
         for (int i = 0; i < 10; ++i)
-            if (uint32_t unit = factor.GetUint32Parameter(i); Accessor::Character.HasUIDRecord(unit) && !std::ranges::count(units, unit)) units.push_back(unit);
+            if (uint32_t unit = factor.GetUint32Parameter(i); Accessor::Character.HasUIDRecord(unit) && !std::ranges::count(units, unit))
+                units.push_back(unit);
         downloadInfoList.push_back(std::move(units));
     };
     for (const auto& factor : Row().factors) add(factor.id);

@@ -96,8 +96,8 @@ public:
     // Filling it.
     void Renew(CharacterState state, std::string_view name = {}, bool forceApplyUniqueName = false);
     void ApplyNwoCharacter(const NwoCharacter& data, std::string_view name = {}, bool forceApplyUniqueName = false);
-    void ApplyNwoCharacterWithDestinyBonus(const NwoCharacter& data, int32_t bonusLevel, int32_t bonusStatus,
-                                           std::string_view name = {}, bool forceApplyUniqueName = false);
+    void ApplyNwoCharacterWithDestinyBonus(const NwoCharacter& data, int32_t bonusLevel, int32_t bonusStatus, std::string_view name = {},
+                                           bool forceApplyUniqueName = false);
     void ApplyNwoQuestEnemy(const NwoQuestEnemy& source, int32_t index, bool isMorvaQuest);
     void ApplyNwoMorvaCoreParam(const NwoMorvaCoreParam& source, int32_t index, uint32_t coreCharacterId);
     void ApplyNwoOptionalMorvaCoreParam(const NwoMorvaCoreParam& source, int32_t index, uint32_t coreCharacterId);
@@ -192,7 +192,7 @@ public:
 
 private:
     int32_t GetMaxLevel(int32_t atRarity) const;
-    int32_t WornBuff(int32_t CharacterBuff::*status) const { return buff.Sum(status) - buff.character.*status; }
+    int32_t WornBuff(int32_t CharacterBuff::* status) const { return buff.Sum(status) - buff.character.*status; }
     void ApplyDestinyBonus(bool isOwnCharacter, uint32_t ofBaseId);
     void UpdateDestinyBonus();
     template <class Core>

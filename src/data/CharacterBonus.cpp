@@ -28,9 +28,7 @@ CharacterPotential::CharacterPotential(uint32_t recordNumber) {
     initialElementAmount = float(row.initialElementAmount) / 1000.0f;
 }
 
-int32_t CharacterDestinyBonus::LevelMax() {
-    return RowOrEmpty(Accessor::Constant, CONSTANT::DestinyBonusLevelUpperLimit).value;
-}
+int32_t CharacterDestinyBonus::LevelMax() { return RowOrEmpty(Accessor::Constant, CONSTANT::DestinyBonusLevelUpperLimit).value; }
 
 void CharacterDestinyBonus::Initialize(uint32_t recordNumber, int32_t level) {
     isEnabled = recordNumber != 0;

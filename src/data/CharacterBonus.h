@@ -45,9 +45,9 @@ struct CharacterDestinyBonus {
 
 // Of a unit's fate-branch type, by its level and by a boost level of its own. Rates are in thousandths.
 struct CharacterFateBranchTypeBoost {
-    int32_t hp = 0, attack = 0, defense = 0, agility = 0, elementGainValue = 0, criticallRate = 0,
-            criticallPowerBoostRate = 0, elementEffectRateGoodBoost = 0, elementEffectRateGoodReduction = 0,
-            elementEffectRateBadReduction = 0, badConditionSuccessRate = 0, badConditionResistanceRate = 0;
+    int32_t hp = 0, attack = 0, defense = 0, agility = 0, elementGainValue = 0, criticallRate = 0, criticallPowerBoostRate = 0,
+            elementEffectRateGoodBoost = 0, elementEffectRateGoodReduction = 0, elementEffectRateBadReduction = 0,
+            badConditionSuccessRate = 0, badConditionResistanceRate = 0;
 
     void Initialize(const Character& character, int32_t level, int32_t boostLevel);
     int32_t GetStatusValue(StatusType type) const;
@@ -71,7 +71,7 @@ struct CharacterBuffContainer {
 
     bool isValid() const { return character.isValid || weaponSymbol.isValid || soulSymbol.isValid || zenbel.isValid; }
     int32_t rate() const { return zenbel.rate; }
-    int32_t Sum(int32_t CharacterBuff::*status) const {
+    int32_t Sum(int32_t CharacterBuff::* status) const {
         return character.*status + weaponSymbol.*status + soulSymbol.*status + zenbel.*status;
     }
 };

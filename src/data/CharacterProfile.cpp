@@ -28,7 +28,9 @@ CharacterProfile::CharacterProfile(uint32_t uid) {
     constexpr int Limited = 7797, Standard = 7798, NeverBranches = 7850, BranchesInTheStory = 7851;
     const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
     const CHARACTERBASE& line = RowOrEmpty(Accessor::CharacterBase, row.baseId);
-    auto downloaded = [](uint32_t message) { return message ? MessageManager::GetMessage(int(message), MessageType::Download) : std::string(); };
+    auto downloaded = [](uint32_t message) {
+        return message ? MessageManager::GetMessage(int(message), MessageType::Download) : std::string();
+    };
     explanation = downloaded(row.cardExplainId);
     voiceActor = downloaded(row.characterVoicemId);
     illustrator = downloaded(row.characterIllustrator);

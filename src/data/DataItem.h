@@ -8,12 +8,27 @@ namespace Orvane {
 struct NwoItem;
 
 enum class ItemCategory {
-    None, Numeric, WeaponSymbol, SoulSymbol, StackEnemy, StackExchange, Stack, Consumable, StackWeaponSymbolFragment,
+    None,
+    Numeric,
+    WeaponSymbol,
+    SoulSymbol,
+    StackEnemy,
+    StackExchange,
+    Stack,
+    Consumable,
+    StackWeaponSymbolFragment,
     StackSoulSymbolFragment,
     SymbolSet = 11,  // a symbol at a fixed level
-    Zenbel, ZenbelAbilityKit, ItemSpecial,
+    Zenbel,
+    ZenbelAbilityKit,
+    ItemSpecial,
     ZenbelSet,       // a Zenbel at a fixed level and limit
-    CharacterNone = 20, Character, CharacterNpc, CharacterEnemy, CharacterCoreEnemy, CharacterMorva,
+    CharacterNone = 20,
+    Character,
+    CharacterNpc,
+    CharacterEnemy,
+    CharacterCoreEnemy,
+    CharacterMorva,
 };
 
 namespace ItemCategoryUtility {
@@ -24,8 +39,8 @@ constexpr uint32_t RemoveCategory(uint32_t uid) { return uid % CategoryDevisor; 
 
 // Items that rules name.
 namespace ItemId {
-constexpr uint32_t CashPointFree = 100'000'002, CashPointPaid = 100'000'003, Sulmet = 100'000'004,
-                   LimitedDoll = 600'000'400, PlatinumDoll = 600'000'401, GachaOnechance = 700'001'001;
+constexpr uint32_t CashPointFree = 100'000'002, CashPointPaid = 100'000'003, Sulmet = 100'000'004, LimitedDoll = 600'000'400,
+                   PlatinumDoll = 600'000'401, GachaOnechance = 700'001'001;
 }
 
 namespace Data {

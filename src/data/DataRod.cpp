@@ -34,7 +34,9 @@ RodMembers ReadRodMembers(const List<NwoRodGuildMember>& records) {
 }
 
 RodGuild::RodGuild(const NwoRodGuild& record)
-    : info(record.guild_info), members(ReadRodMembers(record.guild_member_list)), revivals(record.resurrection_count),
+    : info(record.guild_info),
+      members(ReadRodMembers(record.guild_member_list)),
+      revivals(record.resurrection_count),
       rewardBoostValue(record.reward_boost_value) {}
 
 RodMember RodGuild::Find(uint32_t userId) const {

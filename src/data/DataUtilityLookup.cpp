@@ -25,7 +25,9 @@ std::vector<uint32_t> GetLinkedCharacterBaseIds(uint32_t baseId) {
     return ids;
 }
 
-bool IsCharacterBaseRelationTypeEx(uint32_t baseId) { return RowOrEmpty(Accessor::CharacterBase, baseId).relationType == ENUMERATION::CharacterBaseRelationTypeEx; }
+bool IsCharacterBaseRelationTypeEx(uint32_t baseId) {
+    return RowOrEmpty(Accessor::CharacterBase, baseId).relationType == ENUMERATION::CharacterBaseRelationTypeEx;
+}
 bool IsCharacterBaseRelationTypeLink(uint32_t baseId) {
     uint8_t type = RowOrEmpty(Accessor::CharacterBase, baseId).relationType;
     return type == ENUMERATION::CharacterBaseRelationTypeLink || type == ENUMERATION::CharacterBaseRelationTypeLinkRoot;
@@ -69,8 +71,8 @@ bool IsSetLendCharacter(uint32_t serverId) {
 static bool HasCharacter(const std::vector<std::shared_ptr<Data::Party>>& parties, uint32_t serverId) {
     return std::ranges::any_of(parties, [&](const auto& party) {
         return party && std::ranges::any_of(party->GetAllCharacters(), [&](const auto& character) {
-            return character && character->serverId >= 0 && uint32_t(character->serverId) == serverId;
-        });
+                   return character && character->serverId >= 0 && uint32_t(character->serverId) == serverId;
+               });
     });
 }
 bool IsSetPartyCharacter(uint32_t serverId) { return HasCharacter(Data::LocalData::Instance().parties, serverId); }

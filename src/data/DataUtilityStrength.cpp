@@ -47,7 +47,8 @@ PartyStrengthType GetPartyStrengthType() {
     }
     if (HasBackScene(SCENES::AntTop)) return PartyStrengthType::Ant;
     if (HasBackScene(SCENES::FriendSelect) || HasBackScene(SCENES::RaidTop)) return PartyStrengthType::Raid;
-    if (HasBackScene(SCENES::RodTop)) return Data::LocalData::Instance().temporary->isAttackParty ? PartyStrengthType::RodAttack : PartyStrengthType::RodDefence;
+    if (HasBackScene(SCENES::RodTop))
+        return Data::LocalData::Instance().temporary->isAttackParty ? PartyStrengthType::RodAttack : PartyStrengthType::RodDefence;
     return PartyStrengthType::Other;
 }
 
@@ -114,8 +115,9 @@ uint32_t GetStrengthFromCharacter(const Data::Character* character, const Data::
 }
 
 uint32_t GetPartyRankFromStrength(uint32_t strength) {
-    return GetPartyRank(strength, Accessor::AntRank, [](uint32_t uid) { return RowOrEmpty(Accessor::AntConstant, uid).value; },
-                        [](uint32_t uid) { return RowOrEmpty(Accessor::Constant, uid).value; });
+    return GetPartyRank(
+        strength, Accessor::AntRank, [](uint32_t uid) { return RowOrEmpty(Accessor::AntConstant, uid).value; },
+        [](uint32_t uid) { return RowOrEmpty(Accessor::Constant, uid).value; });
 }
 
 CharacterBonusIconVisible GetBonusIconVisible(uint32_t characterBaseId, uint32_t questId) {
@@ -125,7 +127,8 @@ CharacterBonusIconVisible GetBonusIconVisible(uint32_t characterBaseId, uint32_t
     for (const NwoEventCharacter& entry : GlobalData::Instance().event_character_list) {
         if (event ? entry.event_id != event : questId != 0) continue;
         if (now <= entry.start_date || now > entry.end_date) continue;
-        bool isListed = characterBaseId ? std::ranges::count(entry.character_base_list, characterBaseId) > 0 : !entry.character_base_list.empty();
+        bool isListed =
+            characterBaseId ? std::ranges::count(entry.character_base_list, characterBaseId) > 0 : !entry.character_base_list.empty();
         if (!isListed) continue;
         uint32_t type = Accessor::EventCharacterGrowth[entry.growth_id].type;
         if (type > 2) continue;
@@ -153,7 +156,8 @@ RankingDisplayType GetRankingIconDisplayType() {
     uint32_t quest = SelectedQuest();
     if (!quest) return RankingDisplayType::None;
     bool isMorvaEnemy = RowOrEmpty(Accessor::Quest, quest).enemyType == QUESTENUMERATION::EnemyTypeMorva;
-    if (IsCurrentScene(SCENES::QuestMorvaMemberSelect)) return isMorvaEnemy ? RankingDisplayType::MorvaVsMorvaQuest : RankingDisplayType::MorvaVsPartyQuest;
+    if (IsCurrentScene(SCENES::QuestMorvaMemberSelect))
+        return isMorvaEnemy ? RankingDisplayType::MorvaVsMorvaQuest : RankingDisplayType::MorvaVsPartyQuest;
     return isMorvaEnemy ? RankingDisplayType::PartyVsMorvaQuest : RankingDisplayType::PartyVsPartyQuest;
 }
 

@@ -42,7 +42,8 @@ std::array<std::shared_ptr<Character>, 3> FindBest(uint32_t baseId, const Units&
     for (const auto& [id, unit] : units)
         for (size_t i = 0; i < forms.size(); ++i)
             if (forms[i] && isForm(*unit, forms[i]) && (!best[i] || unit->potential > best[i]->potential)) best[i] = unit;
-    if (std::ranges::count(best, nullptr) == 0) std::ranges::min_element(best, {}, [](const auto& unit) { return unit->potential; })->reset();
+    if (std::ranges::count(best, nullptr) == 0)
+        std::ranges::min_element(best, {}, [](const auto& unit) { return unit->potential; })->reset();
     return best;
 }
 

@@ -8,7 +8,7 @@ struct NwoCharacterBase;
 namespace Data {
 class Character;
 struct CharacterState;
-}
+}  // namespace Data
 }  // namespace Orvane
 
 namespace Orvane::DestinyBonusUtility {

@@ -11,11 +11,20 @@ constexpr ArmyId ToOppositeSide(ArmyId army) { return army == ArmyId::Law ? Army
 constexpr bool IsMatch(ArmyId army, ArmyId condition) { return army == condition || condition == ArmyId::All; }
 
 enum class Element {
-    None, Fire, Water, Air, Earth,
+    None,
+    Fire,
+    Water,
+    Air,
+    Earth,
     // What skills and factors say instead of an element.
-    SameAsSelf = 10, SameAsTarget, SameAsActionAgent, SameAsActionTarget,
-    Advantage = 20, Disadvantage,
-    Indefinite = 254, All,
+    SameAsSelf = 10,
+    SameAsTarget,
+    SameAsActionAgent,
+    SameAsActionTarget,
+    Advantage = 20,
+    Disadvantage,
+    Indefinite = 254,
+    All,
 };
 
 constexpr int ElementNum = 4;
@@ -55,13 +64,26 @@ constexpr Element GetElementFromElementType(Element type, Element self, Element 
 }
 
 enum class StatusEffectType { None, Buff, Debuff, BadCondition, Other };
-constexpr bool IsBadEffect(StatusEffectType type) {
-    return type == StatusEffectType::Debuff || type == StatusEffectType::BadCondition;
-}
+constexpr bool IsBadEffect(StatusEffectType type) { return type == StatusEffectType::Debuff || type == StatusEffectType::BadCondition; }
 
 enum class BadConditionType {
-    None, Flame, Frostbite, Paralysis, Dizziness, Poison, Sleepiness, ElementBlock, ActionCancel, RagingFlame,
-    DeadlyPoison, Confusion, DarkFlame, Fear, Pain, AbsoluteZero, MaxPlusOne,
+    None,
+    Flame,
+    Frostbite,
+    Paralysis,
+    Dizziness,
+    Poison,
+    Sleepiness,
+    ElementBlock,
+    ActionCancel,
+    RagingFlame,
+    DeadlyPoison,
+    Confusion,
+    DarkFlame,
+    Fear,
+    Pain,
+    AbsoluteZero,
+    MaxPlusOne,
     All = 100,
 };
 
@@ -70,12 +92,31 @@ constexpr bool IsValid(ResistanceType type) { return type == ResistanceType::Cur
 constexpr int ToIndex(ResistanceType type) { return int(type) - 1; }
 
 enum class StatusType {
-    None, HP, Attack, Defense, Agility, ElementPower, ElementGainRate, ElementAmount, ElementAmountTotal, Avoidance,
-    Hit, DealingDamageBoostRate, ReceivingDamageReductionRate, CriticalRateBoost, CriticalPowerBoostRate,
-    BadConditionSuccessRateBoost, BadConditionResistanceRateBoost, ElementGainValue, ElementEffectRateGoodBoost,
-    ElementEffectRateGoodReduction, ElementEffectRateBadBoost, ElementEffectRateBadReduction,
+    None,
+    HP,
+    Attack,
+    Defense,
+    Agility,
+    ElementPower,
+    ElementGainRate,
+    ElementAmount,
+    ElementAmountTotal,
+    Avoidance,
+    Hit,
+    DealingDamageBoostRate,
+    ReceivingDamageReductionRate,
+    CriticalRateBoost,
+    CriticalPowerBoostRate,
+    BadConditionSuccessRateBoost,
+    BadConditionResistanceRateBoost,
+    ElementGainValue,
+    ElementEffectRateGoodBoost,
+    ElementEffectRateGoodReduction,
+    ElementEffectRateBadBoost,
+    ElementEffectRateBadReduction,
     // One for each bad condition, then one for each resistance type.
-    FlameResistanceRate = 101, AbsoluteZeroResistanceRate = 115,
+    FlameResistanceRate = 101,
+    AbsoluteZeroResistanceRate = 115,
     CurseResistanceRate = 200,
 };
 
@@ -93,8 +134,27 @@ constexpr ResistanceType ConvertToResistanceType(StatusType type) {
 std::optional<std::string> GetFixedStatusValueString(StatusType type, int32_t value);
 
 enum class CommonEffectType {
-    None, Buff, Debuff, Heal, Mark, FatalWound, Voltage, PartBroken, EngravedMark, Hit, ContinuousDamageBoost, Curse,
-    Shield, DarkAura, Floating, ValorArmor, BlueFlame, AwakeningDarkAura, BonusBuff, BonusDebuff, BrokenShield,
+    None,
+    Buff,
+    Debuff,
+    Heal,
+    Mark,
+    FatalWound,
+    Voltage,
+    PartBroken,
+    EngravedMark,
+    Hit,
+    ContinuousDamageBoost,
+    Curse,
+    Shield,
+    DarkAura,
+    Floating,
+    ValorArmor,
+    BlueFlame,
+    AwakeningDarkAura,
+    BonusBuff,
+    BonusDebuff,
+    BrokenShield,
     AwakeningGoldenAura,
     Num,
 };
@@ -106,9 +166,23 @@ constexpr int ToIndex(Period period) { return int(period) - 1; }
 
 // When a story plays.
 enum class PlayTiming {
-    None, StartQuest, FinishQuest, BeginWave, EndWave, ScenarioOnly, Retreat, TestMode, Tutorial, TutorialFade,
-    TutorialSkippable, Gacha, SpecialQuestOpening, Bonding, ScenarioOnlyInMenu,
-    Recollection = ScenarioOnlyInMenu, GranWars = ScenarioOnlyInMenu,
+    None,
+    StartQuest,
+    FinishQuest,
+    BeginWave,
+    EndWave,
+    ScenarioOnly,
+    Retreat,
+    TestMode,
+    Tutorial,
+    TutorialFade,
+    TutorialSkippable,
+    Gacha,
+    SpecialQuestOpening,
+    Bonding,
+    ScenarioOnlyInMenu,
+    Recollection = ScenarioOnlyInMenu,
+    GranWars = ScenarioOnlyInMenu,
 };
 constexpr bool IsQuestTiming(PlayTiming timing) { return timing >= PlayTiming::StartQuest && timing <= PlayTiming::EndWave; }
 constexpr bool IsBattleTiming(PlayTiming timing) { return timing == PlayTiming::BeginWave || timing == PlayTiming::EndWave; }
@@ -118,7 +192,19 @@ constexpr bool IsTutorialFadeTiming(PlayTiming timing) {
 constexpr bool IsTutorialTiming(PlayTiming timing) { return timing == PlayTiming::Tutorial || IsTutorialFadeTiming(timing); }
 
 enum class ZodiacSign {
-    None, Capricorn, Aquarius, Pisces, Aries, Taurus, Gemini, Cancer, Leo, Virgo, Libra, Scorpio, Sagittarius,
+    None,
+    Capricorn,
+    Aquarius,
+    Pisces,
+    Aries,
+    Taurus,
+    Gemini,
+    Cancer,
+    Leo,
+    Virgo,
+    Libra,
+    Scorpio,
+    Sagittarius,
 };
 // Its place in the circle that starts with Aries as 1.
 constexpr int GetAriesOriginNumber(ZodiacSign sign) { return sign >= ZodiacSign::Aries ? int(sign) - 3 : int(sign) + 9; }

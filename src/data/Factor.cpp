@@ -4,9 +4,7 @@
 
 namespace Orvane::Data {
 
-std::string Factor::messageOnBegin() const {
-    return MessageManager::GetMessage(int((*this)->messageOnBegin), MessageType::Download);
-}
+std::string Factor::messageOnBegin() const { return MessageManager::GetMessage(int((*this)->messageOnBegin), MessageType::Download); }
 
 bool Factor::HasOverwriteTriggerType() const {
     return std::ranges::any_of((*this)->overwriteTriggerType, [](uint8_t trigger) { return trigger != 0; });

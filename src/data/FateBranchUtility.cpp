@@ -93,7 +93,8 @@ bool IsInfluenceParty(const Character& unit) {
     auto stands = [&](const List<NwoPartyMember>& side) {
         return std::ranges::any_of(side, [&](const NwoPartyMember& member) { return int64_t(member.user_character_id) == unit.serverId; });
     };
-    return unit.serverId && std::ranges::any_of(GlobalData::Instance().party_list, [&](const NwoParty& party) { return stands(party.law) || stands(party.chaos); });
+    return unit.serverId && std::ranges::any_of(GlobalData::Instance().party_list,
+                                                [&](const NwoParty& party) { return stands(party.law) || stands(party.chaos); });
 }
 
 // --- Type boosts
@@ -118,7 +119,9 @@ bool CheckTypeBoost(uint32_t characterBaseId) {
     const NwoCharacterBase* base = LocalData::Instance().GetCharacterBase(characterBaseId);
     if (!base) return false;
     const auto [law, neutral, chaos] = DataUtility::PickupBranchCharacterId(characterBaseId);
-    auto canRise = [limit = GetHighestBoostLevel()](uint32_t form, int32_t level) { return level < limit && GetFateBranchMaterialNum(TypeOf(form)) > 0; };
+    auto canRise = [limit = GetHighestBoostLevel()](uint32_t form, int32_t level) {
+        return level < limit && GetFateBranchMaterialNum(TypeOf(form)) > 0;
+    };
     return canRise(law, base->boost_level_law) || canRise(neutral, base->boost_level_neutral) || canRise(chaos, base->boost_level_chaos);
 }
 

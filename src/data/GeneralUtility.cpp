@@ -54,9 +54,7 @@ int32_t CalculateTimeDifferenceRoundUpSecond(int64_t unixTime, bool isElapsedTim
     return WrappingAdd(CalculateTimeDifference(unixTime, isElapsedTime), isElapsedTime ? -60 : 60);
 }
 
-DayTime CalculateDayTime(int32_t second) {
-    return {second / 86400, second % 86400 / 3600, second % 3600 / 60, second % 60};
-}
+DayTime CalculateDayTime(int32_t second) { return {second / 86400, second % 86400 / 3600, second % 3600 / 60, second % 60}; }
 
 std::string ToRoughlyEstimatedTimeText(int32_t time) {
     auto text = [](int count, int unitMessageId) { return std::to_string(count) + MessageManager::GetMessage(unitMessageId); };
@@ -79,13 +77,13 @@ std::string GetDeviceModelName() { return TheDevice().model; }
 void OpenBrowser(const std::string& url, std::string_view secret, std::function<void()> afterwards) {
     auto tell = [url, end = Promised(Owner::Nobody(), std::move(afterwards))] {
         constexpr int Header = 8510, Text = 8511;
-        const std::string header = MessageManager::GetMessage(Header), text = MessageManager::GetMessageWithVariables(Text, {{"Address", url}});
+        const std::string header = MessageManager::GetMessage(Header),
+                          text = MessageManager::GetMessageWithVariables(Text, {{"Address", url}});
         const auto close = [end](DialogButton) { end(); };
         DialogManager& dialogs = Global::dialogManger();
         if (Global::networkManager().IsPauseState())  // what has failed holds all but errors
             dialogs.OpenErrorDialog(ErrorDialogType::ButtonClose, header, text, Owner::Nobody(), {}, close);
-        else
-            dialogs.OpenDialog(CommonDialogType::ButtonClose, header, text, Owner::Nobody(), {}, close, {.ignoreRichText = true});
+        else dialogs.OpenDialog(CommonDialogType::ButtonClose, header, text, Owner::Nobody(), {}, close, {.ignoreRichText = true});
     };
     Singleton<Device>::Instance().OpenAddress(url + std::string(secret), std::move(tell));
 }

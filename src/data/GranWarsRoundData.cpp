@@ -92,7 +92,8 @@ void GranWarsRoundData::SetTeamMorwaData(const List<NwoGranWarsFightMorvaMember>
             if (uint32_t& force = (*side)[i]->forceNumber; force == 0) force = i + 1;
 }
 
-void GranWarsRoundData::SetTeamPartyData(const List<NwoGranWarsFightPartyMember>& own, const List<NwoGranWarsFightPartyMember>& enemy, int32_t forces) {
+void GranWarsRoundData::SetTeamPartyData(const List<NwoGranWarsFightPartyMember>& own, const List<NwoGranWarsFightPartyMember>& enemy,
+                                         int32_t forces) {
     ownPartyDataList.clear();
     enemyPartyDataList.clear();
     if (own.size() != enemy.size()) return;

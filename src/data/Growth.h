@@ -17,7 +17,7 @@ struct GrowthRows {
     explicit operator bool() const { return from != nullptr; }
 
     template <class Number>
-    int32_t Value(Number Row::*column) const {
+    int32_t Value(Number Row::* column) const {
         const int32_t value = int32_t(from->*column), next = int32_t(to->*column);
         return value == next ? value : MathUtility::Lerp(value, next, rate);  // most columns of a symbol stay 0
     }
@@ -47,8 +47,7 @@ GrowthRows<Row> FindGrowth(const Table& table, const Row* first, int32_t level, 
         rows.from = row;
     }
     if (!rows.from || rows.from == table.begin()) return {};
-    if (rows.from->level != rows.to->level)
-        rows.rate = float(level - rows.from->level) / float(rows.to->level - rows.from->level);
+    if (rows.from->level != rows.to->level) rows.rate = float(level - rows.from->level) / float(rows.to->level - rows.from->level);
     return rows;
 }
 

@@ -171,7 +171,8 @@ std::string GetItemName(uint32_t itemId, bool isDetailedName, bool isAnotherName
         case ItemCategory::Zenbel: return MessageUtility::GetZenbelDefaultName(itemId);
         case ZenbelSet: return MessageUtility::GetZenbelDefaultName(RowOrEmpty(Accessor::ZenbelSet, itemId).zenbelId);
         case Numeric:
-            if (int32_t detailed = RowOrEmpty(Accessor::ItemNumeric, itemId).detailedName; isDetailedName && detailed) return Downloaded(detailed);
+            if (int32_t detailed = RowOrEmpty(Accessor::ItemNumeric, itemId).detailedName; isDetailedName && detailed)
+                return Downloaded(detailed);
             break;
         default: break;
     }
@@ -214,12 +215,13 @@ std::string GetItemEndDate(uint32_t itemId) {
 }
 
 // Fragments and ability kits have icons of their own, the others those of `ItemIcon`.
-static std::string_view FindTexture(uint32_t itemId, TableText ITEMICON::*column) {
+static std::string_view FindTexture(uint32_t itemId, TableText ITEMICON::* column) {
     if (IsSymbolFragment(itemId))
         return RowOrEmpty(Accessor::SymbolIcon, RowOrEmpty(Accessor::ItemStackSymbolFragment, itemId).iconId).iconSpriteName;
     if (ItemCategoryUtility::GetItemCategoryFromUid(itemId) == ZenbelAbilityKit) {
         uint32_t ability = RowOrEmpty(Accessor::ItemZenbelAbilityKit, itemId).abilityBaseId;
-        const ZENBELABILITYICON* icon = Accessor::ZenbelAbilityIcon.Find(uint32_t(RowOrEmpty(Accessor::ZenbelAbilityBase, ability).thumbnailId));
+        const ZENBELABILITYICON* icon =
+            Accessor::ZenbelAbilityIcon.Find(uint32_t(RowOrEmpty(Accessor::ZenbelAbilityBase, ability).thumbnailId));
         return icon ? icon->iconSpriteName.View() : std::string_view();
     }
     int32_t icon = FindRow(itemId).icon;

@@ -69,9 +69,12 @@ void Keep(List<Record>& kept, const List<Record>& records, LocalSaveKey cache, b
 }  // namespace
 
 LocalData::LocalData()
-    : sentParties(std::make_unique<SentParties>(parties)), sentPresets(std::make_unique<SentParties>(morvaPresetList)),
-      temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
-      dataGranWars(std::make_unique<GlobalGranWarsData>()), useRateRanking(std::make_unique<DataUseRateRanking>()) {
+    : sentParties(std::make_unique<SentParties>(parties)),
+      sentPresets(std::make_unique<SentParties>(morvaPresetList)),
+      temporary(std::make_unique<Temporary>()),
+      reBattleOption(std::make_unique<LocalDataReBattleOption>()),
+      dataGranWars(std::make_unique<GlobalGranWarsData>()),
+      useRateRanking(std::make_unique<DataUseRateRanking>()) {
     ForgetAntData();
     Initialize();
 }
@@ -194,7 +197,8 @@ void LocalData::ApplyCharacterBase(const NwoCharacterBase& record) {
     bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(baseId);
     uint32_t related = Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
     for (const auto& [id, character] : characters) {
-        bool isAffected = isLinked ? Character::GetCharacterRelatedBaseIdFromBaseId(character->baseId()) == related : character->baseId() == baseId;
+        bool isAffected =
+            isLinked ? Character::GetCharacterRelatedBaseIdFromBaseId(character->baseId()) == related : character->baseId() == baseId;
         if (isAffected) character->RenewDestinyBonus();
     }
 }
@@ -319,7 +323,8 @@ void LocalData::ApplyNwoFavoriteMorvaCreateSetByNumber(const NwoFavoriteMorvaCre
 
 // --- Guilds
 
-static std::vector<std::shared_ptr<DataGuild>> Select(const OrderedMap<int32_t, std::shared_ptr<DataGuild>>& guilds, bool (DataGuild::*matches)() const) {
+static std::vector<std::shared_ptr<DataGuild>> Select(const OrderedMap<int32_t, std::shared_ptr<DataGuild>>& guilds,
+                                                      bool (DataGuild::*matches)() const) {
     std::vector<std::shared_ptr<DataGuild>> selected;
     for (const auto& [id, guild] : guilds)
         if (((*guild).*matches)()) selected.push_back(guild);
@@ -337,7 +342,8 @@ void LocalData::ApplyGuildList(const List<NwoGuildData>& records) {
 
 void LocalData::ReplaceGuildData(const NwoGuildData& record) {
     auto& session = GlobalData::Instance().user_profile.participating_guild_list;
-    if (guilds.Contains(record.guild_id)) std::ranges::replace_if(session, [&](const auto& known) { return known.guild_id == record.guild_id; }, record);
+    if (guilds.Contains(record.guild_id))
+        std::ranges::replace_if(session, [&](const auto& known) { return known.guild_id == record.guild_id; }, record);
     else session.push_back(record);
     FindOrMake(guilds, record.guild_id).Apply(record);
 }
@@ -347,7 +353,8 @@ void LocalData::ReplaceGuildData(const NwoGuildData& record) {
 // Each phase has a bit in the two words that the server keeps. The first word's last bit is never used.
 static std::pair<size_t, int64_t> ProgressBit(uint32_t phaseId) {
     uint64_t shift = RowOrEmpty(Accessor::TutorialPhaseId, phaseId).shiftSize;
-    return shift <= 62 ? std::pair(size_t(0), int64_t(uint64_t(1) << shift)) : std::pair(size_t(1), int64_t(uint64_t(1) << ((shift + 1) % 64)));
+    return shift <= 62 ? std::pair(size_t(0), int64_t(uint64_t(1) << shift))
+                       : std::pair(size_t(1), int64_t(uint64_t(1) << ((shift + 1) % 64)));
 }
 
 bool LocalData::IsTutorialFinished(uint32_t phaseId) const {
@@ -405,12 +412,18 @@ static int32_t MostAdventBoost() { return RowOrEmpty(Accessor::QuestConstant, QU
 int32_t LocalData::antBoostNum() const { return ReadBoost(LocalSaveKey::AntBoostNum, MostAntBoost()); }
 void LocalData::SetAntBoostNum(int32_t num) { SaveNumber(LocalSaveKey::AntBoostNum, MathUtility::Clamp(num, 1, MostAntBoost())); }
 int32_t LocalData::adventQuestBoostNum() const { return ReadBoost(LocalSaveKey::QuestAdventBoostNum, MostAdventBoost()); }
-void LocalData::SetAdventQuestBoostNum(int32_t num) { SaveNumber(LocalSaveKey::QuestAdventBoostNum, MathUtility::Clamp(num, 1, MostAdventBoost())); }
+void LocalData::SetAdventQuestBoostNum(int32_t num) {
+    SaveNumber(LocalSaveKey::QuestAdventBoostNum, MathUtility::Clamp(num, 1, MostAdventBoost()));
+}
 
 int64_t LocalData::rodStateFinishedAt() const { return LocalSave::GetUint(LocalSaveKey::RodStateFinishedAt); }
 void LocalData::SetRodStateFinishedAt(int64_t time) { SaveNumber(LocalSaveKey::RodStateFinishedAt, uint32_t(time)); }
-bool LocalData::isRodMockMatchingPhaseCallAttention() const { return LocalSave::GetBool(LocalSaveKey::IsRodMockMatchingPhaseCallAttention); }
-void LocalData::SetIsRodMockMatchingPhaseCallAttention(bool called) { SaveNumber(LocalSaveKey::IsRodMockMatchingPhaseCallAttention, called); }
+bool LocalData::isRodMockMatchingPhaseCallAttention() const {
+    return LocalSave::GetBool(LocalSaveKey::IsRodMockMatchingPhaseCallAttention);
+}
+void LocalData::SetIsRodMockMatchingPhaseCallAttention(bool called) {
+    SaveNumber(LocalSaveKey::IsRodMockMatchingPhaseCallAttention, called);
+}
 
 // --- Where "back" leads
 
@@ -425,9 +438,7 @@ bool LocalData::IsSetSceneBackTarget(uint32_t sceneId) const {
 
 bool LocalData::IsCurrentScene(uint32_t sceneId) { return Scenes::Current() == sceneId; }
 
-bool LocalData::HasBackScene(uint32_t sceneId) const {
-    return IsCurrentScene(sceneId) || IsSetSceneBackTarget(sceneId);
-}
+bool LocalData::HasBackScene(uint32_t sceneId) const { return IsCurrentScene(sceneId) || IsSetSceneBackTarget(sceneId); }
 
 void LocalData::ResetSceneBackTarget(uint32_t currentSceneId, uint32_t nextSceneId) {
     if (sceneBackTarget.Contains(nextSceneId)) sceneBackTarget.Remove(currentSceneId);

@@ -79,7 +79,7 @@ static void KeepQuestResult(const Api& api) {
     }
     if (const auto& replace = api.response->replace; replace.present)
         player.temporary->questResult = {.first_clear_bonus_item_list = replace.first_clear_bonus_item_list,
-                              .potentialup_character_id = replace.potentialup_character_id};
+                                         .potentialup_character_id = replace.potentialup_character_id};
 }
 
 void ApplyQuestResult(const ApiQuestRead& api) { KeepQuestResult(api); }
@@ -93,8 +93,7 @@ void ApplyQuestResult(const ApiQuestFinish& api) {
 }
 
 void ApplyBoostInfoByApiHomePolling(const ApiHomePolling& api) {
-    if (api.response && api.response->replace.present)
-        Singleton<PlayerStatus>::Instance().boostInfoList = api.response->replace.boost_list;
+    if (api.response && api.response->replace.present) Singleton<PlayerStatus>::Instance().boostInfoList = api.response->replace.boost_list;
 }
 
 void ApplyLocalDataByApiQuestSupportList(const ApiQuestSupportlist& api) {

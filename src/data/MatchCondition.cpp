@@ -32,7 +32,8 @@ bool MatchCondition::IsMatch(uint32_t characterId, Element element, int depth) c
             case Number::MatchCategoryNone: return true;
             case Number::MatchCategoryArmy: return Orvane::IsMatch(ArmyId(kind.army), ArmyId(condition));
             case Number::MatchCategoryCharacterClass: return kind.characterClass == condition;
-            case Number::MatchCategoryCharacterBase: return GetCharacterBaseIdFromUid(characterId) == condition;  // also of enemies, who have no line
+            case Number::MatchCategoryCharacterBase:
+                return GetCharacterBaseIdFromUid(characterId) == condition;  // also of enemies, who have no line
             case Number::MatchCategoryCharacter: return characterId == condition;
             case Number::MatchCategoryElement: return uint32_t(element) == condition;
             default: return MatchCondition{condition}.IsMatch(characterId, element, depth + 1);

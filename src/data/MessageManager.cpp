@@ -132,26 +132,24 @@ void MessageManager::LoadGroup(uint32_t resourceId) {
         return;
     }
     switch (resource->type) {
-    case MessageType::Buildin:
-    case MessageType::Extract: {
-        std::string name = resource->assetName.substr(resource->assetName.rfind('/') + 1);
-        std::string path = "message/ja/" + name.substr(0, name.rfind('.'));
-        if (auto file = Resources::Load(path))
-            files->Add(resourceId, Open(*file));
-        else
-            LogError("There is no file " + path);
-        return;
-    }
-    case MessageType::Download:
-    case MessageType::Scenario:
-        return RequestFile(resource->assetName, [files, resourceId](const std::string* file, int furtherRequests) {
-            if (!file) return;
-            MessageGroup group = Open(*file);
-            group.reference += furtherRequests;
-            files->Add(resourceId, std::move(group));
-        });
-    case MessageType::BuildInOverwrite: return LoadOverwriteGroup(resourceId % OverwriteOffset);
-    default: return;
+        case MessageType::Buildin:
+        case MessageType::Extract: {
+            std::string name = resource->assetName.substr(resource->assetName.rfind('/') + 1);
+            std::string path = "message/ja/" + name.substr(0, name.rfind('.'));
+            if (auto file = Resources::Load(path)) files->Add(resourceId, Open(*file));
+            else LogError("There is no file " + path);
+            return;
+        }
+        case MessageType::Download:
+        case MessageType::Scenario:
+            return RequestFile(resource->assetName, [files, resourceId](const std::string* file, int furtherRequests) {
+                if (!file) return;
+                MessageGroup group = Open(*file);
+                group.reference += furtherRequests;
+                files->Add(resourceId, std::move(group));
+            });
+        case MessageType::BuildInOverwrite: return LoadOverwriteGroup(resourceId % OverwriteOffset);
+        default: return;
     }
 }
 
@@ -164,15 +162,16 @@ void MessageManager::LoadOverwriteGroup(uint32_t resourceId) {
     if (overwriteFinished.contains(overwrite->assetName)) return;
 
     auto& files = groups[size_t(MessageType::Buildin)];
-    RequestFile(overwrite->assetName, [this, &files, resourceId, name = overwrite->assetName](const std::string* file, int furtherRequests) {
-        if (!file) return;
-        MessageGroup group = Open(*file);
-        if (group.Count() == 0) return;  // damaged: the built-in texts stay
-        if (const MessageGroup* replaced = files.Find(resourceId)) group.reference = replaced->reference;
-        group.reference += furtherRequests;
-        files[resourceId] = std::move(group);
-        overwriteFinished.insert(name);
-    });
+    RequestFile(overwrite->assetName,
+                [this, &files, resourceId, name = overwrite->assetName](const std::string* file, int furtherRequests) {
+                    if (!file) return;
+                    MessageGroup group = Open(*file);
+                    if (group.Count() == 0) return;  // damaged: the built-in texts stay
+                    if (const MessageGroup* replaced = files.Find(resourceId)) group.reference = replaced->reference;
+                    group.reference += furtherRequests;
+                    files[resourceId] = std::move(group);
+                    overwriteFinished.insert(name);
+                });
 }
 
 void MessageManager::RequestFile(const std::string& assetName,
@@ -184,11 +183,12 @@ void MessageManager::RequestFile(const std::string& assetName,
     }
     // The load owns the answer: one that comes after `Initialize` concerns nobody any more.
     load = std::make_shared<Load>();
-    Global::resourceSystem().RequestAsset(Owner(load), assetName, [this, assetName, onFinished](std::shared_ptr<Asset> asset, const std::string&) {
-        auto ended = loading.extract(assetName);
-        auto text = std::dynamic_pointer_cast<TextAsset>(asset);
-        onFinished(text ? &text->bytes : nullptr, ended.mapped()->furtherRequests);
-    });
+    Global::resourceSystem().RequestAsset(Owner(load), assetName,
+                                          [this, assetName, onFinished](std::shared_ptr<Asset> asset, const std::string&) {
+                                              auto ended = loading.extract(assetName);
+                                              auto text = std::dynamic_pointer_cast<TextAsset>(asset);
+                                              onFinished(text ? &text->bytes : nullptr, ended.mapped()->furtherRequests);
+                                          });
 }
 
 void MessageManager::UnloadGroup(uint32_t resourceId) {

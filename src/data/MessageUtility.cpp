@@ -50,7 +50,8 @@ std::string GetZenbelDefaultName(uint32_t uid) { return Downloaded(RowOrEmpty(Ac
 
 std::string ArmyIdToMessage(ArmyId army, bool isAlphabet) {
     switch (army) {
-        case ArmyId::Neutral: return MessageManager::GetMessage(isAlphabet ? MsgId::UICommonArmyNeutralToAlphabet : MsgId::UICommonArmyNeutral);
+        case ArmyId::Neutral:
+            return MessageManager::GetMessage(isAlphabet ? MsgId::UICommonArmyNeutralToAlphabet : MsgId::UICommonArmyNeutral);
         case ArmyId::Law: return MessageManager::GetMessage(isAlphabet ? MsgId::UICommonArmyLawToAlphabet : MsgId::UICommonArmyLaw);
         case ArmyId::Chaos: return MessageManager::GetMessage(isAlphabet ? MsgId::UICOmmonArmyChaosToAlphabet : MsgId::UICommonArmyChaos);
         default: return {};

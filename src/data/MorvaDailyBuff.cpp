@@ -37,7 +37,8 @@ bool MorvaDailyBuff::IsSubjectedEffect(const NwoRaidDailyBuff* buff, const Chara
 }
 
 bool MorvaDailyBuff::IsSubjectedEffect(const NwoRaidDailyBuff* buff, StatusType status) {
-    return IsThere(buff) && std::ranges::any_of(buff->detail_list, [&](const auto& detail) { return ToStatusType(detail.param) == status; });
+    return IsThere(buff) &&
+           std::ranges::any_of(buff->detail_list, [&](const auto& detail) { return ToStatusType(detail.param) == status; });
 }
 
 float MorvaDailyBuff::GetAppendValue(const NwoRaidDailyBuff* buff, StatusType status, const Character& unit) {

@@ -12,11 +12,13 @@ namespace {
 using Sums = std::array<float, MorvaForecast::Count>;
 
 Sums SumUp(const MorvaUnits& side, const NwoRaidDailyBuff* dailyBuff, int32_t& totalLevel) {
-    static constexpr std::array statuses{StatusType::HP, StatusType::Attack, StatusType::Defense, StatusType::ElementPower, StatusType::Agility};
+    static constexpr std::array statuses{StatusType::HP, StatusType::Attack, StatusType::Defense, StatusType::ElementPower,
+                                         StatusType::Agility};
     Sums sums{};
     for (const auto& unit : side) {
         if (!unit || !unit->isValid()) continue;
-        const std::array totals{unit->totalHp(), unit->totalAttack(), unit->totalDefence(), unit->totalElementPower(), unit->totalAgility()};
+        const std::array totals{unit->totalHp(), unit->totalAttack(), unit->totalDefence(), unit->totalElementPower(),
+                                unit->totalAgility()};
         for (size_t i = 0; i < totals.size(); ++i) {
             sums[i] += float(totals[i]);
             sums[i] += MorvaDailyBuff::GetAppendValue(dailyBuff, statuses[i], *unit);
@@ -66,15 +68,18 @@ MorvaForecast::MorvaForecast(const MorvaUnits& law, const MorvaUnits& chaos, con
         const MORVACORRECTIONPARAM row = Accessor::MorvaCorrectionParam[std::min<uint32_t>(uint32_t(i), MORVACORRECTIONPARAM::SubHP)];
         const float ofParty = i == LawHp ? ofLaw[Hp] : i == ChaosHp ? ofChaos[Hp] : ofLaw[size_t(i)] + ofChaos[size_t(i)];
         const float base = row.baseParamC * (row.baseParamA * growth[size_t(i)] + row.baseParamB * ofParty);
-        auto correct = [&](float chance) { return Truncate(base * (row.ParamA + row.ParamC * (row.ParamB * chance * chance + rankCorrection))); };
+        auto correct = [&](float chance) {
+            return Truncate(base * (row.ParamA + row.ParamC * (row.ParamB * chance * chance + rankCorrection)));
+        };
         lowest[size_t(i)] = correct(row.RandMin);
         highest[size_t(i)] = correct(row.RandMax);
     }
 }
 
 uint8_t GetMorvaRank(const MorvaForecast::Values& values) {
-    return FindMorvaRank(values, [](uint32_t uid) { return RowOrEmpty(Accessor::Constant, uid).value; },
-                         [](uint32_t uid) { return RowOrEmpty(Accessor::MorvaConstant, uid).value; }, Accessor::MorvaRank);
+    return FindMorvaRank(
+        values, [](uint32_t uid) { return RowOrEmpty(Accessor::Constant, uid).value; },
+        [](uint32_t uid) { return RowOrEmpty(Accessor::MorvaConstant, uid).value; }, Accessor::MorvaRank);
 }
 
 }  // namespace Orvane::Data

@@ -9,7 +9,8 @@ namespace Orvane::Data {
 
 // `getConstant(uid)` and `getMorvaConstant(uid)` answer a value; `ranks` are the rows of `MorvaRank`, from the highest down.
 template <class GetConstant, class GetMorvaConstant, class Ranks>
-uint8_t FindMorvaRank(const MorvaForecast::Values& values, const GetConstant& getConstant, const GetMorvaConstant& getMorvaConstant, const Ranks& ranks) {
+uint8_t FindMorvaRank(const MorvaForecast::Values& values, const GetConstant& getConstant, const GetMorvaConstant& getMorvaConstant,
+                      const Ranks& ranks) {
     const auto offset = float(getConstant(CONSTANT::RankCalculateHpOffsetValue));
     const float denominator = float(getConstant(CONSTANT::RankCalculateHpStatusDenominator)) / 1000.0f;
     const float main = float(getMorvaConstant(MORVACONSTANT::MorvaRankCalculateMainCoreHpStatusDenominator)) / 1000.0f;
@@ -19,7 +20,8 @@ uint8_t FindMorvaRank(const MorvaForecast::Values& values, const GetConstant& ge
 
     using Forecast = MorvaForecast;
     const float worth = (scale(values[Forecast::Hp], main) + scale(values[Forecast::LawHp], sub) + scale(values[Forecast::ChaosHp], sub) +
-                         float(values[Forecast::Attack]) + float(values[Forecast::Defence]) + float(values[Forecast::Agility])) / 6.0f;
+                         float(values[Forecast::Attack]) + float(values[Forecast::Defence]) + float(values[Forecast::Agility])) /
+                        6.0f;
     for (const MORVARANK& row : ranks) {
         // Added up as above: whoever has just what it asks for reaches it.
         const float subHp = scale(int32_t(row.subCoreConditionsHP), sub), parameter = float(int32_t(row.coreConditionsParameter));

@@ -21,9 +21,7 @@ namespace {
 constexpr int64_t ErrorTime = 1100;  // milliseconds between two times that count as the same
 
 // Also reads what older versions stored, which was a rounded float.
-int64_t ReadDue(Data::LocalSaveKey key) {
-    return Truncate<int64_t>(std::strtod(Data::LocalSave::GetString(key).c_str(), nullptr));
-}
+int64_t ReadDue(Data::LocalSaveKey key) { return Truncate<int64_t>(std::strtod(Data::LocalSave::GetString(key).c_str(), nullptr)); }
 
 void SaveDue(Data::LocalSaveKey key, int64_t due) {
     Data::LocalSave::SetString(key, std::to_string(due));

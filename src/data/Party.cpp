@@ -82,9 +82,8 @@ void FillForAnt(Side& side, const List<NwoAntPartyMember>& records, const NwoAnt
 }
 
 void FillForRod(Side& side, const List<NwoRodPartyMember>& records, const NwoRodParty& party, const Maybe<NwoZenbel>& zenbel) {
-    FillSlots(side, records, [&](PartyMember& member, const NwoRodPartyMember& record, int) {
-        member.ApplyRecord(record, party.player_name, true);
-    });
+    FillSlots(side, records,
+              [&](PartyMember& member, const NwoRodPartyMember& record, int) { member.ApplyRecord(record, party.player_name, true); });
     FillZenbel(side, zenbel);
 }
 
@@ -293,9 +292,7 @@ NwoFavoriteMorvaCreateSet Party::ConvertToRaidPresetData() const {
 
 // --- Who is in it
 
-Side* Party::GetSideById(ArmyId army) {
-    return army == ArmyId::Law ? &sides[0] : army == ArmyId::Chaos ? &sides[1] : nullptr;
-}
+Side* Party::GetSideById(ArmyId army) { return army == ArmyId::Law ? &sides[0] : army == ArmyId::Chaos ? &sides[1] : nullptr; }
 
 std::shared_ptr<PartyMember> Party::GetMorvaLeader() const {
     const Side* side = startingSide();
@@ -326,7 +323,7 @@ std::vector<std::shared_ptr<Character>> Party::GetAllRestoreCharacters() const {
     return characters;
 }
 
-static std::optional<Party::Position> Find(const std::array<Side, 2>& sides, std::shared_ptr<Character> PartyMember::*which,
+static std::optional<Party::Position> Find(const std::array<Side, 2>& sides, std::shared_ptr<Character> PartyMember::* which,
                                            const std::function<bool(const Character&)>& matches) {
     for (const Side& side : sides)
         for (size_t i = 0; i < side.memberData.size(); ++i) {
@@ -337,7 +334,8 @@ static std::optional<Party::Position> Find(const std::array<Side, 2>& sides, std
 }
 
 std::optional<Party::Position> Party::FindCharacter(const CharacterTest& matches) const {
-    return Find(sides, &PartyMember::character, [&](const Character& character) { return character.isValid() && (!matches || matches(character)); });
+    return Find(sides, &PartyMember::character,
+                [&](const Character& character) { return character.isValid() && (!matches || matches(character)); });
 }
 
 std::optional<Party::Position> Party::FindRestoreCharacter(const CharacterTest& matches) const {
@@ -363,8 +361,8 @@ bool Party::Equals(const NwoParty& other) const {
 
 uint32_t Party::GetPartyStrength(bool withoutSupport, uint32_t* boost) const {
     DataUtility::PartyStrength strength = DataUtility::GetDetailedStrengthFromParty(*this, withoutSupport);
-    uint32_t boosted = strength.characterAntBoost + strength.symbolAntBoost + strength.characterMorvaBoost +
-                       strength.symbolMorvaBoost + strength.special;
+    uint32_t boosted =
+        strength.characterAntBoost + strength.symbolAntBoost + strength.characterMorvaBoost + strength.symbolMorvaBoost + strength.special;
     if (boost) *boost = boosted;
     return boosted + strength.character + strength.symbol + zenbelStrengthValue();
 }

@@ -72,12 +72,13 @@ void PartyMember::ApplyRecord(const Record& source, std::string_view playerName,
     soulSymbol = MakeSymbol(source.soul_symbol);
     if (!character) return;
     if constexpr (requires { source.destiny_bonus_level; }) {
-        character->ApplyNwoCharacterWithDestinyBonus(source.character, source.destiny_bonus_level, source.destiny_bonus_status,
-                                                     playerName, forceApplyUniqueName);
+        character->ApplyNwoCharacterWithDestinyBonus(source.character, source.destiny_bonus_level, source.destiny_bonus_status, playerName,
+                                                     forceApplyUniqueName);
         character->ApplyNwoDestinyBonusCharacter(source.destiny_bonus_character1, source.destiny_bonus_character2);
         if (source.updated_morva_id) character->overrideMorvaId = source.updated_morva_id;
     } else {
-        character->ApplyNwoCharacterWithDestinyBonus(source.character, 0, CharacterDestinyBonus::StatusDisable, playerName, forceApplyUniqueName);
+        character->ApplyNwoCharacterWithDestinyBonus(source.character, 0, CharacterDestinyBonus::StatusDisable, playerName,
+                                                     forceApplyUniqueName);
         character->ApplyNwoDestinyBonusCharacter(nullptr, nullptr);
     }
 }
@@ -150,12 +151,13 @@ void PartyMember::SetOptionalCharacter(std::shared_ptr<Character> optional) {
 
 void PartyMember::SetupTimeLimitedBoost() {
     if (character)
-        timeLimitedBoost = std::make_shared<CharacterTimeLimitedBoost>(character->Row().baseId, LocalData::Instance().temporary->currentSelectedQuestId());
+        timeLimitedBoost =
+            std::make_shared<CharacterTimeLimitedBoost>(character->Row().baseId, LocalData::Instance().temporary->currentSelectedQuestId());
 }
 
 bool PartyMember::Equals(const PartyMember& other) const {
-    return AreEqual(character, other.character) && AreEqual(soulSymbol, other.soulSymbol) &&
-           AreEqual(weaponSymbol, other.weaponSymbol) && AreEqual(restoreCharacter, other.restoreCharacter);
+    return AreEqual(character, other.character) && AreEqual(soulSymbol, other.soulSymbol) && AreEqual(weaponSymbol, other.weaponSymbol) &&
+           AreEqual(restoreCharacter, other.restoreCharacter);
 }
 
 bool PartyMember::Equals(const NwoPartyMember& other) const {

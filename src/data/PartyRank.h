@@ -11,7 +11,8 @@ namespace Orvane {
 template <class Ranks, class Ant, class Constant>
 uint32_t GetPartyRank(uint32_t strength, const Ranks& ranks, const Ant& ant, const Constant& constant) {
     const int32_t all = ant(ANTCONSTANT::RankCalculateAllStatusCoefficient), hp = ant(ANTCONSTANT::RankCalculateHpStatusCoefficient);
-    const int32_t others = ant(ANTCONSTANT::RankCalculateAttackStatusCoefficient) + ant(ANTCONSTANT::RankCalculateDefenseStatusCoefficient) +
+    const int32_t others = ant(ANTCONSTANT::RankCalculateAttackStatusCoefficient) +
+                           ant(ANTCONSTANT::RankCalculateDefenseStatusCoefficient) +
                            ant(ANTCONSTANT::RankCalculateAgilityStatusCoefficient);
     const int32_t denominator = constant(CONSTANT::RankCalculateHpStatusDenominator) / 1000;
     const int32_t offset = constant(CONSTANT::RankCalculateHpOffsetValue);

@@ -14,8 +14,7 @@ std::string Skill::name() const { return MessageUtility::GetSkillName(uid); }
 std::string Skill::textOnReady() const { return MessageUtility::GetSkillTextOnReady(uid); }
 
 std::string Skill::GetTargetMessage() const {
-    constexpr int messages[] = {1179, 1180, 1181, 1182, 1183, 1184, 1185, 1186, 1187,
-                                1188, 1181, 8073, 8074, 8075, 1184, 1189, 1190, 1191};
+    constexpr int messages[] = {1179, 1180, 1181, 1182, 1183, 1184, 1185, 1186, 1187, 1188, 1181, 8073, 8074, 8075, 1184, 1189, 1190, 1191};
     TargetType target = targetType();
     if (target == TargetType::SameAsSkill) return MessageManager::GetMessage(1192);
     if (size_t(target) >= std::size(messages)) return {};

@@ -17,7 +17,7 @@ constexpr std::u32string_view deleteStr = U" \u3000_\uFF3F\u30FB.\r\n";
 constexpr char32_t hideChar = U'\u25A0';
 constexpr size_t maxHideChar = 3;
 constexpr std::u32string_view tagString[] = {
-    U"<COLOR", U"<SIZE", U"<B", U"<I", U"<S", U"<MATERIAL", U"<QUAD", U"<#",
+    U"<COLOR",  U"<SIZE",  U"<B",  U"<I",  U"<S",  U"<MATERIAL",  U"<QUAD",  U"<#",
     U"</COLOR", U"</SIZE", U"</B", U"</I", U"</S", U"</MATERIAL", U"</QUAD",
 };
 
@@ -73,10 +73,10 @@ bool SmutFilter::CheckNgWord(std::string_view word, CheckType checkType, bool us
 }
 
 void SmutFilter::ShowNGWordDialog(Owner owner, DialogCallback onClose) {
-    Global::dialogManger().OpenErrorDialogByMessageId(
-        ErrorDialogType::ButtonClose, MsgId::NGWordHeader, MsgId::NGWordMessage, Owner::Nobody(), {}, [owner, onClose](DialogButton button) {
-            if (onClose && owner.IsAlive()) onClose(button);
-        });
+    Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::NGWordHeader, MsgId::NGWordMessage,
+                                                      Owner::Nobody(), {}, [owner, onClose](DialogButton button) {
+                                                          if (onClose && owner.IsAlive()) onClose(button);
+                                                      });
 }
 
 std::string SmutFilter::NgWordHide(std::string_view word, CheckType checkType) const {

@@ -54,7 +54,8 @@ Key<Character> KeyOf(CharacterSortType sortType) {
         case CharacterSortType::Agility: return [](const Character& c) { return int64_t(c.totalAgility()); };
         case CharacterSortType::ElementPower: return [](const Character& c) { return int64_t(c.totalElementPower()); };
         case CharacterSortType::Total: return [](const Character& c) { return int64_t(c.totalPoint()); };
-        case CharacterSortType::Zodiacal: return [](const Character& c) { return int64_t(RowOrEmpty(Accessor::Morva, c.morvaId()).zodiacal); };
+        case CharacterSortType::Zodiacal:
+            return [](const Character& c) { return int64_t(RowOrEmpty(Accessor::Morva, c.morvaId()).zodiacal); };
         case CharacterSortType::Type: return [](const Character& c) { return int64_t(c.fateBranchType()); };
         default: return [](const Character& c) { return int64_t(c.Row().sortId); };
     }
@@ -117,11 +118,11 @@ int64_t ServerIdOf(const T& owned) {
 
 template <class SortType, class Part>
 Comparisons<DataItemAndCharacter> Mixed(SortType sortType, Part part) {
-    Comparisons<DataItemAndCharacter> chain{[](const DataItemAndCharacter& a, const DataItemAndCharacter& b) {
-        return int(b.validCharacter()) - int(a.validCharacter());
-    }};
+    Comparisons<DataItemAndCharacter> chain{
+        [](const DataItemAndCharacter& a, const DataItemAndCharacter& b) { return int(b.validCharacter()) - int(a.validCharacter()); }};
     for (auto& compare : GetMulchComparison(sortType))
-        chain.push_back([compare, part](const DataItemAndCharacter& a, const DataItemAndCharacter& b) { return compare(part(a), part(b)); });
+        chain.push_back(
+            [compare, part](const DataItemAndCharacter& a, const DataItemAndCharacter& b) { return compare(part(a), part(b)); });
     return chain;
 }
 

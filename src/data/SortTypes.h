@@ -8,11 +8,33 @@
 namespace Orvane {
 
 enum class CharacterSortType {
-    Id = 1, Army, Element, Class, Level, Rarity, Potential, ReceiveDate, HP, Attack, Defense, Agility, ElementPower, Total,
-    Zodiacal, Type,
+    Id = 1,
+    Army,
+    Element,
+    Class,
+    Level,
+    Rarity,
+    Potential,
+    ReceiveDate,
+    HP,
+    Attack,
+    Defense,
+    Agility,
+    ElementPower,
+    Total,
+    Zodiacal,
+    Type,
     // For filling parties.
-    AutoSetTotal = 1000, AutoSetAttack, AutoSetDefense, AutoSetElementPower, AutoSetAgility,
-    AutoMorvaSetTotal = 2000, AutoMorvaSetAttack, AutoMorvaSetDefense, AutoMorvaSetElementPower, AutoMorvaSetAgility,
+    AutoSetTotal = 1000,
+    AutoSetAttack,
+    AutoSetDefense,
+    AutoSetElementPower,
+    AutoSetAgility,
+    AutoMorvaSetTotal = 2000,
+    AutoMorvaSetAttack,
+    AutoMorvaSetDefense,
+    AutoMorvaSetElementPower,
+    AutoMorvaSetAgility,
 };
 enum class SymbolSortType { Id = 2, ReceiveDate, Rarity, Level, HP, Attack, Defense, Agility, ElementPower, TotalPoint, Price, Type };
 enum class FragmentSortType { Rarity = 15, Num, Type };

@@ -13,14 +13,17 @@ namespace {
 constexpr int32_t LowestRarityToRaise = 3;
 
 // The rows stand in the order of the rarities, from 1 on.
-const CHARACTERRARELITY* FindRarity(int32_t rarity) { return rarity > 0 ? Accessor::CharacterRarelity.Find(uint32_t(rarity) - 1) : nullptr; }
+const CHARACTERRARELITY* FindRarity(int32_t rarity) {
+    return rarity > 0 ? Accessor::CharacterRarelity.Find(uint32_t(rarity) - 1) : nullptr;
+}
 
 bool IsValid(const Character* unit) { return unit && unit->isValid(); }
 
 bool HasSecondUnit(const Character& unit) {
     return std::ranges::any_of(Data::LocalData::Instance().characters, [&](const auto& entry) {
         const Character& other = *entry.second;
-        return other.serverId != unit.serverId && other.baseId() == unit.baseId() && !other.sellLock && !DataUtility::IsSetCharacterAtLeast(uint32_t(other.serverId));
+        return other.serverId != unit.serverId && other.baseId() == unit.baseId() && !other.sellLock &&
+               !DataUtility::IsSetCharacterAtLeast(uint32_t(other.serverId));
     });
 }
 
@@ -58,7 +61,8 @@ std::optional<Price> GetRarityUpPrice(const Character& unit) {
 int64_t GetPotentialUpSulmet(const Character& unit, int32_t ofMaterial) {
     const CHARACTERRARELITY* row = FindRarity(unit.rarity);
     int64_t sum = 0;
-    for (int32_t step = std::max(unit.potential, 0); row && step < GetRaisedPotential(unit.potential, ofMaterial); ++step) sum += row->potentialSulmetList[size_t(step)];
+    for (int32_t step = std::max(unit.potential, 0); row && step < GetRaisedPotential(unit.potential, ofMaterial); ++step)
+        sum += row->potentialSulmetList[size_t(step)];
     return sum;
 }
 
@@ -66,7 +70,8 @@ std::optional<int32_t> FindPotentialUpType(const Character& unit) {
     if (!CanPotentialUpCharacter(&unit) || ItemUtility::GetGameCurrency() < GetPotentialUpSulmet(unit)) return {};
     if (HasSecondUnit(unit)) return 0;
     const auto& types = Accessor::CharacterPotentialUp;
-    const auto usable = std::ranges::find_if(types, [&](const auto& type) { return ItemUtility::CheckConditionExecutablePotentialUp(type.item, &unit); });
+    const auto usable =
+        std::ranges::find_if(types, [&](const auto& type) { return ItemUtility::CheckConditionExecutablePotentialUp(type.item, &unit); });
     return usable == types.end() ? std::nullopt : std::optional(int32_t(usable - types.begin()));
 }
 

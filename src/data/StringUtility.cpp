@@ -68,18 +68,17 @@ std::string SecondsToString(int64_t seconds, TimeToStringFormat format) {
     const std::string minute = TwoDigits(minutes % 60), second = TwoDigits(s % 60);
     auto message = [](int id, const std::vector<Variable>& variables) { return MessageManager::GetMessageWithVariables(id, variables); };
     switch (format) {
-    case TimeToStringFormat::dHm:
-        return message(MsgId::UICommonDate, {{"Day", s / 86400}, {"Hour ", hours % 24}, {"Minute", minutes % 60}});
-    case TimeToStringFormat::HHmmss:
-        return message(MsgId::UICommonTimeHMS, {{"Hour", TwoDigits(hours)}, {"Minute", minute}, {"Second", second}});
-    case TimeToStringFormat::Hmmss:
-        return message(MsgId::UICommonTimeHMS, {{"Hour", hours}, {"Minute", minute}, {"Second", second}});
-    case TimeToStringFormat::HHmm: return message(MsgId::UICommonTimeHM, {{"Hour", TwoDigits(hours)}, {"Minute", minute}});
-    case TimeToStringFormat::Hmm: return message(MsgId::UICommonTimeHM, {{"Hour", hours}, {"Minute", minute}});
-    case TimeToStringFormat::mmss: return message(MsgId::UICommonTimeMS, {{"Minute", TwoDigits(minutes)}, {"Second", second}});
-    case TimeToStringFormat::mss: return message(MsgId::UICommonTimeMS, {{"Minute", minutes}, {"Second", second}});
-    case TimeToStringFormat::ss: return TwoDigits(s);
-    default: return {};
+        case TimeToStringFormat::dHm:
+            return message(MsgId::UICommonDate, {{"Day", s / 86400}, {"Hour ", hours % 24}, {"Minute", minutes % 60}});
+        case TimeToStringFormat::HHmmss:
+            return message(MsgId::UICommonTimeHMS, {{"Hour", TwoDigits(hours)}, {"Minute", minute}, {"Second", second}});
+        case TimeToStringFormat::Hmmss: return message(MsgId::UICommonTimeHMS, {{"Hour", hours}, {"Minute", minute}, {"Second", second}});
+        case TimeToStringFormat::HHmm: return message(MsgId::UICommonTimeHM, {{"Hour", TwoDigits(hours)}, {"Minute", minute}});
+        case TimeToStringFormat::Hmm: return message(MsgId::UICommonTimeHM, {{"Hour", hours}, {"Minute", minute}});
+        case TimeToStringFormat::mmss: return message(MsgId::UICommonTimeMS, {{"Minute", TwoDigits(minutes)}, {"Second", second}});
+        case TimeToStringFormat::mss: return message(MsgId::UICommonTimeMS, {{"Minute", minutes}, {"Second", second}});
+        case TimeToStringFormat::ss: return TwoDigits(s);
+        default: return {};
     }
 }
 
@@ -89,10 +88,10 @@ std::string DateToString(DateTime date, TimeToStringFormat format) {
 
 std::string GetTimeUpString(TimeToStringFormat format) {
     switch (format) {
-    case TimeToStringFormat::HHmmss: return MessageManager::GetMessage(MsgId::UICommonDateNull);
-    case TimeToStringFormat::HHmm:
-    case TimeToStringFormat::mmss: return MessageManager::GetMessage(MsgId::UICommonTimeNull);
-    default: return {};
+        case TimeToStringFormat::HHmmss: return MessageManager::GetMessage(MsgId::UICommonDateNull);
+        case TimeToStringFormat::HHmm:
+        case TimeToStringFormat::mmss: return MessageManager::GetMessage(MsgId::UICommonTimeNull);
+        default: return {};
     }
 }
 
@@ -106,13 +105,13 @@ std::string SecondoCountDownText(int64_t second, bool alwaysShowSecond) {
 std::string UnixTimeToDateString(int64_t unixTime, TimeToStringFormat format) {
     const char* pattern = [&] {
         switch (format) {
-        case TimeToStringFormat::yyyyMMdd: return "yyyy/MM/dd";
-        case TimeToStringFormat::yyyyMMddHHmm: return "yyyy/MM/dd HH:mm";
-        case TimeToStringFormat::yyyyMMddHHmmss: return "yyyy/MM/dd HH:mm:ss";
-        case TimeToStringFormat::MMddHHmm: return "MM/dd HH:mm";
-        case TimeToStringFormat::HHmm: return "HH:mm";
-        case TimeToStringFormat::Hmm: return "H:mm";
-        default: return "";
+            case TimeToStringFormat::yyyyMMdd: return "yyyy/MM/dd";
+            case TimeToStringFormat::yyyyMMddHHmm: return "yyyy/MM/dd HH:mm";
+            case TimeToStringFormat::yyyyMMddHHmmss: return "yyyy/MM/dd HH:mm:ss";
+            case TimeToStringFormat::MMddHHmm: return "MM/dd HH:mm";
+            case TimeToStringFormat::HHmm: return "HH:mm";
+            case TimeToStringFormat::Hmm: return "H:mm";
+            default: return "";
         }
     }();
     return GeneralUtility::UnixTimeToDateTime(unixTime).ToString(pattern);
@@ -136,10 +135,8 @@ std::string StripSurrogate(std::string_view text, std::string_view replaceText) 
     std::u32string kept;
     const std::u32string replacement = Unicode::Decode(replaceText);
     for (char32_t character : Unicode::Decode(text)) {
-        if (character <= 0xFFFF)
-            kept += character;
-        else
-            kept += replacement;
+        if (character <= 0xFFFF) kept += character;
+        else kept += replacement;
     }
     return Unicode::Encode(kept);
 }
@@ -162,7 +159,9 @@ std::string DeleteCrLf(std::string_view text) {
 }
 
 // Labels skip carriage returns, and know no tag that begins with one.
-std::string BreakTags(std::string_view text) { return StringUtility::ReplaceString(StringUtility::ReplaceString(text, "<", "<\r"), "$(", "$\r("); }
+std::string BreakTags(std::string_view text) {
+    return StringUtility::ReplaceString(StringUtility::ReplaceString(text, "<", "<\r"), "$(", "$\r(");
+}
 
 std::string ToNameLine(std::string_view name) { return BreakTags(DeleteCrLf(name)); }
 

@@ -7,7 +7,18 @@
 namespace Orvane {
 
 enum class TimeToStringFormat {
-    yyyyMMdd, yyyyMMddHHmm, yyyyMMddHHmmss, MMddHHmm, dHm, HHmmss, Hmmss, HHmm, Hmm, mmss, mss, ss,
+    yyyyMMdd,
+    yyyyMMddHHmm,
+    yyyyMMddHHmmss,
+    MMddHHmm,
+    dHm,
+    HHmmss,
+    Hmmss,
+    HHmm,
+    Hmm,
+    mmss,
+    mss,
+    ss,
 };
 
 namespace StringUtility {

@@ -122,13 +122,15 @@ uint32_t Symbol::GetGrowthId(int32_t atLevel) const {
 
 std::string Symbol::abilityText() const {
     uint32_t growthId = GetGrowthId(level);
-    return growthId ? Global::symbolEffectDescriptionGenerator().normal.GenerateDescriptionWithTag(*this, Row().msgAbilityId, growthId) : "";
+    return growthId ? Global::symbolEffectDescriptionGenerator().normal.GenerateDescriptionWithTag(*this, Row().msgAbilityId, growthId)
+                    : "";
 }
 
 std::string Symbol::GetLimitedAbilityTextByLevel(int32_t atLevel) const {
     uint32_t growthId = GetGrowthId(atLevel);
     if (!growthId) return "";
-    return Global::symbolEffectDescriptionGenerator().limited.GenerateDescriptionWithTag(Symbol(uid, atLevel), Row().msgLimitedDescription, growthId);
+    return Global::symbolEffectDescriptionGenerator().limited.GenerateDescriptionWithTag(Symbol(uid, atLevel), Row().msgLimitedDescription,
+                                                                                         growthId);
 }
 
 uint32_t Symbol::GetSalePrice(int32_t atLevel) const { return Numbers(Row(), atLevel - 1).obtainSulmet; }

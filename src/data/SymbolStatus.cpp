@@ -20,10 +20,10 @@ using Growth = SYMBOLGROWTH;
 // Where each status lies, which columns it comes from, and in which units the table counts.
 struct StatusRule {
     StatusType type;
-    SymbolStatusValue SymbolStatus::*status;
-    uint16_t Growth::*value;
-    uint16_t Growth::*antBonus;
-    uint16_t Growth::*morvaBonus;
+    SymbolStatusValue SymbolStatus::* status;
+    uint16_t Growth::* value;
+    uint16_t Growth::* antBonus;
+    uint16_t Growth::* morvaBonus;
     int32_t multiplier;
 };
 
@@ -32,8 +32,8 @@ constexpr StatusRule statusRules[] = {
     {StatusType::Attack, &SymbolStatus::attack, &Growth::attack, &Growth::attackAntBonus, &Growth::attackMorvaBonus, 1},
     {StatusType::Defense, &SymbolStatus::defense, &Growth::defense, &Growth::defenseAntBonus, &Growth::defenseMorvaBonus, 1},
     {StatusType::Agility, &SymbolStatus::agility, &Growth::agility, &Growth::agilityAntBonus, &Growth::agilityMorvaBonus, 1},
-    {StatusType::CriticalRateBoost, &SymbolStatus::criticalRate, nullptr, &Growth::criticalRateAntBonus,
-     &Growth::criticalRateMorvaBonus, 10},
+    {StatusType::CriticalRateBoost, &SymbolStatus::criticalRate, nullptr, &Growth::criticalRateAntBonus, &Growth::criticalRateMorvaBonus,
+     10},
     {StatusType::BadConditionResistanceRateBoost, &SymbolStatus::badConditionResistanceRate, nullptr,
      &Growth::badConditionResistanceRateAntBonus, &Growth::badConditionResistanceRateMorvaBonus, 10},
     {StatusType::ElementGainValue, &SymbolStatus::elementGainValue, nullptr, &Growth::elementGainValueAntBonus,
@@ -61,9 +61,7 @@ static bool HasNoOwnValue(StatusType status) {
 
 bool SymbolOptionBonus::IsFixed() const { return isFixed || HasNoOwnValue(status); }
 
-bool SymbolOptionBonus::IsPercentage() const {
-    return HasNoOwnValue(status) ? status != StatusType::ElementGainValue : !isFixed;
-}
+bool SymbolOptionBonus::IsPercentage() const { return HasNoOwnValue(status) ? status != StatusType::ElementGainValue : !isFixed; }
 
 int32_t SymbolOptionBonus::GetAppendValue() const {
     const StatusRule* rule = FindRule(status);
@@ -84,7 +82,7 @@ SymbolLimitedAbility::SymbolLimitedAbility(const NwoSymbolLimitedAbility& abilit
 
 void SymbolStatus::CalculateByLevel(const GrowthRows<SYMBOLGROWTH>& rows) {
     for (const StatusRule& rule : statusRules) {
-        auto read = [&](uint16_t Growth::*column) { return column ? rule.multiplier * rows.Value(column) : 0; };
+        auto read = [&](uint16_t Growth::* column) { return column ? rule.multiplier * rows.Value(column) : 0; };
         SymbolStatusValue& status = this->*rule.status;
         status.value = read(rule.value);
         status.antBonus = read(rule.antBonus);

@@ -86,15 +86,19 @@ std::string GetEquipConditionString(uint32_t symbolUid) {
     switch (condition.category) {
         case ENUMERATION::MatchCategoryNone: return MessageManager::GetMessage(MsgId::UISymbolEquipAll);
         case ENUMERATION::MatchCategoryArmy: {
-            constexpr int Texts[] = {MsgId::UISymbolEquipNoCondition, MsgId::UICommonArmyLaw, MsgId::UICommonArmyChaos, MsgId::UISymbolEquipNoCondition};
+            constexpr int Texts[] = {MsgId::UISymbolEquipNoCondition, MsgId::UICommonArmyLaw, MsgId::UICommonArmyChaos,
+                                     MsgId::UISymbolEquipNoCondition};
             const uint32_t army = condition.conditions[0];
             return army < std::size(Texts) ? MessageManager::GetMessage(Texts[army]) : "";
         }
         case ENUMERATION::MatchCategoryCharacterClass:
-            return list([](uint32_t uid) { return MessageManager::GetMessage(int(RowOrEmpty(Accessor::CharacterClass, uid).nameId), MessageType::Download); });
+            return list([](uint32_t uid) {
+                return MessageManager::GetMessage(int(RowOrEmpty(Accessor::CharacterClass, uid).nameId), MessageType::Download);
+            });
         case ENUMERATION::MatchCategoryCharacterBase: return list(NameLine);
         case ENUMERATION::MatchCategoryCharacter: return list(MessageUtility::GetCharacterName, 3);
-        case ENUMERATION::MatchCategoryElement: return list([](uint32_t element) { return MessageUtility::GetElementString(Element(element)); });
+        case ENUMERATION::MatchCategoryElement:
+            return list([](uint32_t element) { return MessageUtility::GetElementString(Element(element)); });
         default: return "";
     }
 }
@@ -108,7 +112,8 @@ std::set<int32_t> GetUsageSymbols() {
                 if (symbol) used.insert(symbol->serverId);
     }
     const NwoLendCharacterSet& lent = GlobalData::Instance().lend_character_set;
-    for (const NwoLendCharacter* one : std::initializer_list<const NwoLendCharacter*>{&lent.all, &lent.fire, &lent.water, &lent.air, &lent.earth})
+    for (const NwoLendCharacter* one :
+         std::initializer_list<const NwoLendCharacter*>{&lent.all, &lent.fire, &lent.water, &lent.air, &lent.earth})
         if (one->user_character_id) used.insert({int32_t(one->user_weapon_symbol_id), int32_t(one->user_soul_symbol_id)});
     used.erase(0);
     return used;
@@ -140,7 +145,8 @@ int64_t GetPossessionFragmentNumBySymbolUserId(int32_t symbolUserId) {
 std::vector<DetailItemList> GetDetailItemList(const std::vector<std::shared_ptr<Data::DataItem>>& items) {
     std::vector<DetailItemList> fragments;
     for (const auto& item : items)
-        if (item && ItemUtility::IsSymbolFragment(item->itemId)) fragments.push_back({item, uint32_t(ItemUtility::GetRarity(item->itemId)), item->itemId / 100'000'000});
+        if (item && ItemUtility::IsSymbolFragment(item->itemId))
+            fragments.push_back({item, uint32_t(ItemUtility::GetRarity(item->itemId)), item->itemId / 100'000'000});
     return fragments;
 }
 
@@ -181,7 +187,8 @@ bool IsActiveLimitedAbilityInQuestId(uint32_t symbolUid, uint32_t questId) {
 
 static bool HasLimitedAbility(uint32_t symbolUid, const std::function<bool(uint32_t factor)>& counts) {
     const uint32_t growth = RowOrEmpty(Accessor::Symbol, symbolUid).growthId;
-    return growth && std::ranges::any_of(Accessor::SymbolGrowth[growth].limitedAbilities, [&](const auto& ability) { return counts(ability.overwrite); });
+    return growth && std::ranges::any_of(Accessor::SymbolGrowth[growth].limitedAbilities,
+                                         [&](const auto& ability) { return counts(ability.overwrite); });
 }
 static bool HasFactorCategory(uint32_t symbolUid, std::initializer_list<uint32_t> categories) {
     return HasLimitedAbility(symbolUid, [&](uint32_t factor) {
@@ -201,12 +208,13 @@ bool IsRaidScoreGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(sym
 PartyStrengthType GetPartyStrengthType() {
     const Data::LocalData& local = Data::LocalData::Instance();
     if (uint32_t quest = local.temporary->currentSelectedQuestId()) {
-        bool isAgainstMorva = DataUtility::IsPartyMorvaBattleQuest(quest) ||
-                              DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Advent;
+        bool isAgainstMorva =
+            DataUtility::IsPartyMorvaBattleQuest(quest) || DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Advent;
         return isAgainstMorva ? PartyStrengthType::Morva : PartyStrengthType::Enemy;
     }
     if (local.HasBackScene(SCENES::AntTop)) return PartyStrengthType::Ant;
-    if (local.HasBackScene(SCENES::FriendSelect) || local.HasBackScene(SCENES::RaidTop) || local.HasBackScene(SCENES::CharacterForFriendUse))
+    if (local.HasBackScene(SCENES::FriendSelect) || local.HasBackScene(SCENES::RaidTop) ||
+        local.HasBackScene(SCENES::CharacterForFriendUse))
         return PartyStrengthType::Raid;
     return local.HasBackScene(SCENES::RodTop) ? PartyStrengthType::Rod : PartyStrengthType::Other;
 }

@@ -6,7 +6,7 @@
 namespace Orvane::Data {
 class Character;
 class Party;
-}
+}  // namespace Orvane::Data
 
 namespace Orvane::SymbolUtility {
 

@@ -22,7 +22,8 @@ void Temporary::SetRaidTargetMorvaId(int32_t morvaId) {
 
 uint32_t Temporary::GetMorvaRankFromNwoMorvaDetailInfo() const {
     if (!raidTargetMorvaDetail) return 0;
-    auto row = std::ranges::find(Accessor::MorvaRank, raidTargetMorvaDetail->morva_rank, [](const MORVARANK& rank) { return int32_t(rank.rank); });
+    auto row =
+        std::ranges::find(Accessor::MorvaRank, raidTargetMorvaDetail->morva_rank, [](const MORVARANK& rank) { return int32_t(rank.rank); });
     return row != Accessor::MorvaRank.end() ? row->uid : 0;
 }
 

@@ -44,9 +44,20 @@ public:
 
     // What it may wait for. Those below tell it.
     enum Trigger : uint32_t {
-        WaveEnd = 2000, TurnBegin = 3000, BattleEnd = 22000, LevelUpPlayed = 35000, SymbolGrown = 39000, QuestMapEntered = 46000,
-        SystemReleaseRead = 47000, QuestStarted = 48000, TutorialPartyFormed = 76000, GachaAnswered = 77000, ZenbelFoodClosed = 85000,
-        ZenbelSelectionBegun = 86000, ZenbelSelected = 87000, HeroChosen = 88000,
+        WaveEnd = 2000,
+        TurnBegin = 3000,
+        BattleEnd = 22000,
+        LevelUpPlayed = 35000,
+        SymbolGrown = 39000,
+        QuestMapEntered = 46000,
+        SystemReleaseRead = 47000,
+        QuestStarted = 48000,
+        TutorialPartyFormed = 76000,
+        GachaAnswered = 77000,
+        ZenbelFoodClosed = 85000,
+        ZenbelSelectionBegun = 86000,
+        ZenbelSelected = 87000,
+        HeroChosen = 88000,
     };
     void TutorialTriggerFinished(uint32_t trigger);
     bool IsTriggerType(uint32_t trigger) const;

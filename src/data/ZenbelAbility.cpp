@@ -40,7 +40,8 @@ void ZenbelAbility::OnDeserialized() {
 
 bool ZenbelAbility::IsElementAmountCategory() const {
     uint32_t category = Row().category;
-    return category >= ZENBELENUMERATION::AbilityCategoryElementAmountAll && category <= ZENBELENUMERATION::AbilityCategoryElementAmountEarth;
+    return category >= ZENBELENUMERATION::AbilityCategoryElementAmountAll &&
+           category <= ZENBELENUMERATION::AbilityCategoryElementAmountEarth;
 }
 
 int32_t ZenbelAbility::GetValue() const {
@@ -48,9 +49,7 @@ int32_t ZenbelAbility::GetValue() const {
     return WrappingMultiply(int32_t(value), unit);
 }
 
-std::string ZenbelAbility::categoryName() const {
-    return MessageManager::GetMessage(int(Row().categoryNameId), MessageType::Download);
-}
+std::string ZenbelAbility::categoryName() const { return MessageManager::GetMessage(int(Row().categoryNameId), MessageType::Download); }
 
 std::string ZenbelAbility::GetValueString() const { return IsElementAmountCategory() ? TenthsText(value) : std::to_string(value); }
 
@@ -62,8 +61,8 @@ std::string ZenbelAbility::ToStr() const {
 std::string ZenbelAbility::GetDescription() const {
     const ZENBELABILITYBASE& row = Row();
     auto text = [&](uint32_t effect) { return IsElementAmountCategory() ? TenthsText(effect) : std::to_string(effect); };
-    return MessageManager::GetDownloadMessageWithVariables(
-        int(row.descriptionId), {{"Param1", text(row.minEffectValue)}, {"Param2", text(row.maxEffectValue)}});
+    return MessageManager::GetDownloadMessageWithVariables(int(row.descriptionId),
+                                                           {{"Param1", text(row.minEffectValue)}, {"Param2", text(row.maxEffectValue)}});
 }
 
 ZenbelAbilityContainer::ZenbelAbilityContainer(List<NwoZenbelAbility> status, List<NwoZenbelAbilityKit> items) {

@@ -9,8 +9,8 @@ namespace Orvane::ZenbelStrengthenUtility {
 namespace {
 
 struct Path {
-    uint32_t ZENBEL::*status;
-    int32_t Zenbel::*points;
+    uint32_t ZENBEL::* status;
+    int32_t Zenbel::* points;
 };
 constexpr Path Paths[] = {{&ZENBEL::attackStatus, &Zenbel::abilityPointAttack},
                           {&ZENBEL::defenseStatus, &Zenbel::abilityPointDefense},
@@ -27,7 +27,8 @@ const ZENBELABILITYBASE& GetBase(uint32_t abilityUid) { return RowOrEmpty(Access
 // Those of the path that the Zenbel has reached, or has not.
 void Append(Abilities& abilities, const Zenbel& zenbel, ZenbelPath path, bool isReached) {
     for (const auto& [required, uid] : GetThresholds(zenbel, path))
-        if (required && (GetPoints(zenbel, path) >= int64_t(required)) == isReached) abilities.emplace_back(uid, GetBase(uid).minEffectValue);
+        if (required && (GetPoints(zenbel, path) >= int64_t(required)) == isReached)
+            abilities.emplace_back(uid, GetBase(uid).minEffectValue);
 }
 
 // What it owns takes the place of the first of its kind.
@@ -61,7 +62,8 @@ int32_t GetFreePoints(const Zenbel& zenbel) {
 }
 
 int32_t GetTotalPoints(int32_t level) {
-    return GetConstant(ZENBELCONSTANT::StatusAbilityGainPointPerLevelup) * (level - 1) + GetConstant(ZENBELCONSTANT::StatusAbilityDefaultPoint);
+    return GetConstant(ZENBELCONSTANT::StatusAbilityGainPointPerLevelup) * (level - 1) +
+           GetConstant(ZENBELCONSTANT::StatusAbilityDefaultPoint);
 }
 
 std::span<const ZENBELSTATUS_ABILITIES> GetThresholds(const Zenbel& zenbel, ZenbelPath path) {

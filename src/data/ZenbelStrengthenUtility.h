@@ -23,17 +23,17 @@ using Abilities = std::vector<ZenbelAbility>;
 // --- The paths
 int32_t GetPoints(const Zenbel& zenbel, ZenbelPath path);  // how far it has come: its level, or the points that it was given
 int32_t GetPointLimit(const Zenbel& zenbel, ZenbelPath path);
-int32_t GetFreePoints(const Zenbel& zenbel);               // not given to any path
+int32_t GetFreePoints(const Zenbel& zenbel);  // not given to any path
 int32_t GetTotalPoints(int32_t level);
 std::span<const ZENBELSTATUS_ABILITIES> GetThresholds(const Zenbel& zenbel, ZenbelPath path);  // ascending
 
 // --- What it can do. Abilities that it owns come with the values that they have reached, others with those that they begin with.
-Abilities GetZenbelAbilityList(const Zenbel& zenbel);   // now and ever, by their ids
-Abilities GetUnableAbilityList(const Zenbel& zenbel);   // not yet
-Abilities GetLevelAbilityList(const Zenbel& zenbel);    // not yet, for want of levels
-Abilities GetEnableAbilityList(const Zenbel& zenbel);   // by its skill points
-Abilities GetNewAbility(const Zenbel& zenbel);          // gained, and not yet seen by the player
-Abilities GetUpdateAbility(const Zenbel& zenbel);       // raised, and not yet seen by the player
+Abilities GetZenbelAbilityList(const Zenbel& zenbel);  // now and ever, by their ids
+Abilities GetUnableAbilityList(const Zenbel& zenbel);  // not yet
+Abilities GetLevelAbilityList(const Zenbel& zenbel);  // not yet, for want of levels
+Abilities GetEnableAbilityList(const Zenbel& zenbel);  // by its skill points
+Abilities GetNewAbility(const Zenbel& zenbel);  // gained, and not yet seen by the player
+Abilities GetUpdateAbility(const Zenbel& zenbel);  // raised, and not yet seen by the player
 OrderedMap<uint32_t, int32_t> GetOtherZenbelAbilityKitIds(const Zenbel& zenbel);  // how many of each the player's others wear
 
 // --- The stages in which an ability rises

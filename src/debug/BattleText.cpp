@@ -33,7 +33,8 @@ std::string OfModel(const Battle::Model& model) {
 
 std::string OfCommand(const Battle::Command* command) {
     if (!command) return "Command\n\n";
-    const BATTLEDIRECTIONACTION* action = command->actionId > 0 ? Accessor::BattleDirectionAction.Find(uint32_t(command->actionId)) : nullptr;
+    const BATTLEDIRECTIONACTION* action =
+        command->actionId > 0 ? Accessor::BattleDirectionAction.Find(uint32_t(command->actionId)) : nullptr;
     std::string text = "Command\n" + Line("event name", action ? action->name.View() : "") + Line("skill", NameOf(command->skill)) +
                        Line("agent", NameOf(command->agent)) + Line("target", NameOf(command->target)) +
                        Line("timing", Orvane::NameOf(command->timing));
@@ -75,7 +76,8 @@ std::string OfActors(const Battle::BattleDirection& direction, TeamId teamId) {
         char position[96];
         std::snprintf(position, sizeof position, "(%.1f, %.1f, %.1f)", double(place.x), double(place.y), double(place.z));
         text += actor->GetSceneObject()->name + "\n" + Line("position", position) + Line("fsm state", actor->fsm.GetStateName()) +
-                Line("direction state", Orvane::NameOf(actor->fsm.currentState)) + Line("condition", Orvane::NameOf(actor->condition.currentCondition)) + "\n";
+                Line("direction state", Orvane::NameOf(actor->fsm.currentState)) +
+                Line("condition", Orvane::NameOf(actor->condition.currentCondition)) + "\n";
     }
     return text;
 }

@@ -6,7 +6,7 @@
 namespace Orvane::Battle {
 class BattleDirection;
 class ShownViewModel;
-}
+}  // namespace Orvane::Battle
 
 namespace Orvane::BattleText {
 

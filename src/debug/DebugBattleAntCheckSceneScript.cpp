@@ -16,7 +16,9 @@ using namespace UIElement::DebugBattleAntCheck;
 
 namespace {
 
-uint32_t Nth(const List<uint32_t>& strengths, size_t index) { return strengths.empty() ? 0 : strengths[std::min(index, strengths.size() - 1)]; }
+uint32_t Nth(const List<uint32_t>& strengths, size_t index) {
+    return strengths.empty() ? 0 : strengths[std::min(index, strengths.size() - 1)];
+}
 
 // The second value of symbols is the corrected one.
 int32_t GetStrength(const NwoAntPartyMember& member, size_t ofSymbols) {

@@ -26,9 +26,10 @@ namespace {
 
 constexpr struct {
     uint64_t holder, x, y, scale;
-} Places[] = {{Node_uiDebugCharacterPromotion_characterWhole, Img_SafeAreaPanel_centerX, Img_SafeAreaPanel_centerY, Img_SafeAreaPanel_centerScale},
-              {Node_uiDebugCharacterPromotion_characterLeft, Img_SafeAreaPanel_leftX, Img_SafeAreaPanel_leftY, Img_SafeAreaPanel_leftScale},
-              {Node_uiDebugCharacterPromotion_characterRight, Img_SafeAreaPanel_rightX, Img_SafeAreaPanel_rightY, Img_SafeAreaPanel_rightScale}};
+} Places[] = {
+    {Node_uiDebugCharacterPromotion_characterWhole, Img_SafeAreaPanel_centerX, Img_SafeAreaPanel_centerY, Img_SafeAreaPanel_centerScale},
+    {Node_uiDebugCharacterPromotion_characterLeft, Img_SafeAreaPanel_leftX, Img_SafeAreaPanel_leftY, Img_SafeAreaPanel_leftScale},
+    {Node_uiDebugCharacterPromotion_characterRight, Img_SafeAreaPanel_rightX, Img_SafeAreaPanel_rightY, Img_SafeAreaPanel_rightScale}};
 
 template <class Number>
 std::string Write(Number number) {
@@ -48,7 +49,8 @@ protected:
             if (row.uid) uids.push_back(row.uid);
         FillList(Btn_Content_ItemNode, uids.size(), [&](int i) {
             const uint32_t base = Accessor::CharacterPromotion[uids[size_t(i)]].baseCharacterId;
-            GetElement(Txt_ItemNode_Label, i).SetText(std::to_string(uids[size_t(i)]) + " " + MessageUtility::GetCharacterAnotherFullName(base));
+            GetElement(Txt_ItemNode_Label, i)
+                .SetText(std::to_string(uids[size_t(i)]) + " " + MessageUtility::GetCharacterAnotherFullName(base));
         });
         OnClick(Btn_Content_ItemNode, [this, uids](int copy) { Pick(uids[size_t(copy)]); });
         OnClick(Btn_uiDebugCharacterPromotion_Show, [this] { ShowPanels(true); });
@@ -77,7 +79,8 @@ private:
     }
 
     void ShowPanels(bool isShown) {
-        for (uint64_t panel : {Node_uiDebugCharacterPromotion_Menu, Node_uiDebugCharacterPromotion_Edit}) GetElement(panel).SetActive(isShown);
+        for (uint64_t panel : {Node_uiDebugCharacterPromotion_Menu, Node_uiDebugCharacterPromotion_Edit})
+            GetElement(panel).SetActive(isShown);
         GetElement(Btn_uiDebugCharacterPromotion_Show).SetActive(!isShown);
     }
 
@@ -100,7 +103,7 @@ private:
     }
 
     template <class Number>
-    void Change(size_t place, std::optional<Number> number, Number Figure::*value) {
+    void Change(size_t place, std::optional<Number> number, Number Figure::* value) {
         if (!picked || !number) return;
         figures[place].*value = *number;
         Place(place);

@@ -120,7 +120,8 @@ private:
             const DateTime time = SkyledgeChatController::ParseTime(record.Text("timestamp"));
             if (time == DateTime()) continue;
             const std::string name = record.Text("userName");
-            std::string line = WithoutTags("[" + time.ToString("yyyy/MM/dd HH:mm:ss") + "] <" + name + ">(" + record.Text("userNo") + ") : " + record.Text("message"));
+            std::string line = WithoutTags("[" + time.ToString("yyyy/MM/dd HH:mm:ss") + "] <" + name + ">(" + record.Text("userNo") +
+                                           ") : " + record.Text("message"));
             messages.push_back(name == user.userName ? "<b>" + line + "</b>" : line);
             if (messages.size() > MaxMessageCount) messages.pop_front();
         }
@@ -174,7 +175,8 @@ private:
         ChatLog("Login " + user.dbUserId);
         database->staysSignedIn = true;
         database->SignIn(user.dbUserId, user.dbPassword, [this, who = user.userNo](const std::string& uid) {
-            ChatLog(uid.empty() ? "The login failed: has the account been made?" : "User signed in successfully: " + std::to_string(who) + " (" + uid + ")");
+            ChatLog(uid.empty() ? "The login failed: has the account been made?"
+                                : "User signed in successfully: " + std::to_string(who) + " (" + uid + ")");
             if (who == user.userNo) user.dbUid = uid;
             if (room && !uid.empty()) WatchRoom();
         });
@@ -202,7 +204,9 @@ private:
     void OnSendMessage() {
         auto* field = GetElement(Img_uiDebugChatTest_messageInputField).GetComponent<InputField>();
         if (!field || !room || field->GetText().find_first_not_of(" \t\r\n") == std::string::npos) return;
-        const MessageData message{.userNo = user.userNo, .userName = user.userName, .message = field->GetText(),
+        const MessageData message{.userNo = user.userNo,
+                                  .userName = user.userName,
+                                  .message = field->GetText(),
                                   .timestamp = DateTime{Clock::UnixSeconds()}.ToString("yyyy-MM-ddTHH:mm:ss")};
         database->Add(MessagesOfRoom(), JsonMapper::ToJson(message), [this, field = Ref(field), sent = message.message](bool isWritten) {
             if (!isWritten) return ChatLog("<color=#ff0000>Not sent: " + WithoutTags(sent) + "</color>");

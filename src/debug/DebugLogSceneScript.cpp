@@ -33,14 +33,16 @@ protected:
             const int row = list->GetListIndex(copy);
             if (row >= 0 && row < int(shown.size())) GetElement(TxtLabel_wholeText_message).SetText(WriteWhole(*shown[size_t(row)]));
         });
-        list = std::make_unique<UIListView>(*this, UIListView::Ids{ScrRect_rootObject_logView, VLayout_logViewport_lines, Btn_lines_line},
-                                            [this](int row, int copy) { GetElement(TxtLabel_line_lineText, copy).SetText(WriteShort(*shown[size_t(row)])); });
+        list = std::make_unique<UIListView>(
+            *this, UIListView::Ids{ScrRect_rootObject_logView, VLayout_logViewport_lines, Btn_lines_line},
+            [this](int row, int copy) { GetElement(TxtLabel_line_lineText, copy).SetText(WriteShort(*shown[size_t(row)])); });
         for (const auto& [toggle, level] : Toggles)
             if (Toggle* control = GetElement(toggle).GetToggle()) {
                 control->SetOnSilently(level != LogLevel::Info || !std::ranges::all_of(Kinds, Debug::IsDisableFilter));
                 control->onValueChanged.Add(this, [this](bool) { Filter(false); });
             }
-        if (auto* kinds = GetElement(Img_rootObject_kinds).GetComponent<Dropdown>()) kinds->onValueChanged.Add(this, [this](int choice) { TurnKind(choice); });
+        if (auto* kinds = GetElement(Img_rootObject_kinds).GetComponent<Dropdown>())
+            kinds->onValueChanged.Add(this, [this](int choice) { TurnKind(choice); });
         ShowKinds();
         Filter(false);
     }
@@ -55,8 +57,9 @@ protected:
     }
 
 private:
-    static constexpr std::pair<uint64_t, LogLevel> Toggles[] = {
-        {Tog_rootObject_logToggle, LogLevel::Info}, {Tog_rootObject_warningToggle, LogLevel::Warning}, {Tog_rootObject_errorToggle, LogLevel::Error}};
+    static constexpr std::pair<uint64_t, LogLevel> Toggles[] = {{Tog_rootObject_logToggle, LogLevel::Info},
+                                                                {Tog_rootObject_warningToggle, LogLevel::Warning},
+                                                                {Tog_rootObject_errorToggle, LogLevel::Error}};
 
     // What is logged of some things only while somebody wants to know.
     static constexpr LogFilter Kinds[] = {LogFilter::Network, LogFilter::Resource, LogFilter::Scene, LogFilter::Sound};
@@ -80,7 +83,8 @@ private:
     void Filter(bool keepsPlace) {
         shown.clear();
         for (auto line = lines.rbegin(); line != lines.rend(); ++line)
-            if (const Toggle* toggle = GetElement(Toggles[size_t(line->level)].first).GetToggle(); toggle && toggle->IsOn()) shown.push_back(&*line);
+            if (const Toggle* toggle = GetElement(Toggles[size_t(line->level)].first).GetToggle(); toggle && toggle->IsOn())
+                shown.push_back(&*line);
         list->SetItemNum(int(shown.size()), keepsPlace);
     }
 
@@ -90,12 +94,13 @@ private:
         constexpr std::string_view Begin = "<color=#", End = "</color>";
         const size_t inner = text.starts_with(Begin) ? text.find('>') + 1 : 0, end = text.find(End);
         if (inner == 0 || end == text.npos) return BreakTags(text);
-        return std::string(text.substr(0, inner)) + BreakTags(text.substr(inner, end - inner)) + std::string(End) + BreakTags(text.substr(end + End.size()));
+        return std::string(text.substr(0, inner)) + BreakTags(text.substr(inner, end - inner)) + std::string(End) +
+               BreakTags(text.substr(end + End.size()));
     }
     static std::string Write(const LogLine& line) {
         static constexpr std::string_view names[] = {"<color=black>Log", "<color=yellow>Warning", "<color=red>Error"};
-        return DateTime{line.time + Clock::LocalOffset(line.time)}.ToString("MM/dd HH:mm:ss") + ": " + std::string(names[size_t(line.level)]) + "</color> : " +
-               WriteText(line.text);
+        return DateTime{line.time + Clock::LocalOffset(line.time)}.ToString("MM/dd HH:mm:ss") + ": " +
+               std::string(names[size_t(line.level)]) + "</color> : " + WriteText(line.text);
     }
     // Also who has logged it.
     static std::string WriteWhole(const LogLine& line) { return Write(line) + "\n" + StringSurrogateUtility::BreakTags(NameCallers(line)); }

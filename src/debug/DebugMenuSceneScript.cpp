@@ -122,7 +122,8 @@ void DebugMenuButton::OnCreate() {
     button.Add<Button>().onClick.Add(this, [] {
         if (BattleCheater::CanLoad()) return BattleCheater::Load();
         SceneController& scenes = Global::sceneController();
-        if (!scenes.HasScene(SCENES::DebugMenu) || scenes.IsLoading(SCENES::DebugMenu) || scenes.IsLoadComplete(SCENES::DebugMenu, false)) return;
+        if (!scenes.HasScene(SCENES::DebugMenu) || scenes.IsLoading(SCENES::DebugMenu) || scenes.IsLoadComplete(SCENES::DebugMenu, false))
+            return;
         scenes.LoadSceneAdditiveAutoUnload(SCENES::DebugMenu);
     });
 }

@@ -59,7 +59,8 @@ protected:
             if (!KitraManeger::Instance().DeviceRegist(notify)) Log(NotRegistered);
         });
         OnClick(Btn_Buttons_debugButton6, [this] {
-            if (const std::string text = Read(Img_Fields_sendMessageIF); !text.empty()) Log(SmutFilter::Instance().NgWordHide(text, SmutFilter::Both));
+            if (const std::string text = Read(Img_Fields_sendMessageIF); !text.empty())
+                Log(SmutFilter::Instance().NgWordHide(text, SmutFilter::Both));
         });
         OnClick(Btn_Buttons_debugButton11, [this] {
             Log("デバイストークンを要求");
@@ -73,7 +74,8 @@ protected:
             isRegistered = false;
         });
         OnClick(Btn_Buttons_debugButton14, [this] { Send(Img_Fields_sendUidIF, "相手のUIDがありません", "メッセージ登録(GUID) "); });
-        OnClick(Btn_Buttons_debugButton21, [this] { Send(Img_Fields_sendSoltreidIF, "相手のSoltreIDがありません", "メッセージ登録(SoltreID) "); });
+        OnClick(Btn_Buttons_debugButton21,
+                [this] { Send(Img_Fields_sendSoltreidIF, "相手のSoltreIDがありません", "メッセージ登録(SoltreID) "); });
         OnClick(Btn_Buttons_debugButton22, [this] {
             Log("タグ登録 1,2, " + GetGUID());
             for (int tag : {1, 2}) TheDevice().push.tags[tag] = tag;

@@ -8,7 +8,8 @@
 
 namespace Orvane {
 
-DebugIndexCounter::DebugIndexCounter(InputField& counterInputField, TextGraphic& counterText) : field(&counterInputField), label(&counterText) {}
+DebugIndexCounter::DebugIndexCounter(InputField& counterInputField, TextGraphic& counterText)
+    : field(&counterInputField), label(&counterText) {}
 
 void DebugIndexCounter::Show(int64_t value) {
     currentValue = int32_t(std::clamp(value, int64_t(minValue), int64_t(std::max(minValue, maxValue))));
@@ -62,7 +63,8 @@ void ScrollViewManager::OnValueChanged(uint32_t uid, bool isOn) {
 std::string NameInList(const Data::Character& unit, bool isLong) {
     const std::string_view side = NameOf(unit.armyId());
     const std::string name = unit.name() + MessageUtility::GetElementString(unit.element());
-    return name + (isLong ? Format("[{0:000000}:{1:00}:{2}]", {unit.uid / 100, unit.uid % 100, side.substr(0, 3)}) : Format("[{0:00}:{1}]", {unit.uid % 100, side}));
+    return name + (isLong ? Format("[{0:000000}:{1:00}:{2}]", {unit.uid / 100, unit.uid % 100, side.substr(0, 3)})
+                          : Format("[{0:00}:{1}]", {unit.uid % 100, side}));
 }
 
 }  // namespace Orvane

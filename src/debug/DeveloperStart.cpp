@@ -41,7 +41,8 @@ namespace {
 // Then the title.
 void PlayStory() {
     const auto goOn = [] { Global::transitionController().ResetScene(SCENES::Title); };
-    const auto story = std::ranges::find(Accessor::ScenarioCondition, Setting("dummy_story"), [](const SCENARIOCONDITION& row) { return row.name.View(); });
+    const auto story = std::ranges::find(Accessor::ScenarioCondition, Setting("dummy_story"),
+                                         [](const SCENARIOCONDITION& row) { return row.name.View(); });
     if (story == Accessor::ScenarioCondition.end()) {
         LogError("There is no story " + Setting("dummy_story"));
         return goOn();

@@ -36,10 +36,11 @@ void EBInfoManager::load(const std::string& folder) {
     using C = CharacterInfo;
     using E = EnemyInfo;
     using S = StageInfo;
-    m_CharacterInfoList = ReadList(JoinPath(folder, "character_eb_worklist.csv"), &C::number, &C::rarity, &C::variation, &C::influence, &C::name,
-                                   &C::eng_name, &C::eb_scene_name, &C::eb_template_name, &C::data_name, &C::movie_file, &C::scenario);
-    m_EnemyInfoList = ReadList(JoinPath(folder, "enemy_eb_worklist.csv"), &E::number, &E::rarity, &E::variation, &E::attribute, &E::dev_name,
-                               &E::eng_name, &E::eb_scene_name, &E::eb_template_name, &E::data_name);
+    m_CharacterInfoList =
+        ReadList(JoinPath(folder, "character_eb_worklist.csv"), &C::number, &C::rarity, &C::variation, &C::influence, &C::name,
+                 &C::eng_name, &C::eb_scene_name, &C::eb_template_name, &C::data_name, &C::movie_file, &C::scenario);
+    m_EnemyInfoList = ReadList(JoinPath(folder, "enemy_eb_worklist.csv"), &E::number, &E::rarity, &E::variation, &E::attribute,
+                               &E::dev_name, &E::eng_name, &E::eb_scene_name, &E::eb_template_name, &E::data_name);
     m_StageInfoList = ReadList(JoinPath(folder, "stage_id_list.csv"), &S::number, &S::name, &S::templateName, &S::id);
 }
 

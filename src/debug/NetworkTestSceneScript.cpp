@@ -120,7 +120,9 @@ private:
 
     void AddServerLogText(const std::string& line);
     void ShowServerLog();
-    void AddAll(const std::vector<std::string>& lines) { std::ranges::for_each(lines, [this](const std::string& line) { AddServerLogText(line); }); }
+    void AddAll(const std::vector<std::string>& lines) {
+        std::ranges::for_each(lines, [this](const std::string& line) { AddServerLogText(line); });
+    }
 
     // `AnyOwn`: one of the endpoint's own results, if it has some.
     template <auto AnyOwn = ApiCore::SUCCESS, class Api>
@@ -128,7 +130,8 @@ private:
         networkManager.Connect(api, this, [=, this](Api& done) {
             const int32_t result = done.Result();
             AddServerLogText("result_code : " + NameOfResult<decltype(AnyOwn)>(result));
-            if (std::ranges::count(toldWithControlCode, result)) AddServerLogText("control_code" + std::to_string(done.Reply().control_code));
+            if (std::ranges::count(toldWithControlCode, result))
+                AddServerLogText("control_code" + std::to_string(done.Reply().control_code));
             else if (result == ApiCore::SUCCESS && tell) tell(done);
         });
     }
@@ -325,7 +328,8 @@ void NetworkTestSceneScript::ConnectUserSetskyledge() {
 void NetworkTestSceneScript::ConnectHomeNotice() {
     Send<ApiHomeNotice::ERROR_DATE_HAS_BEEN_CHANGED>(ApiHomeNotice(), SignedIn, [this](ApiHomeNotice& done) {
         const NwoRaidNotice& raid = done.response->replace.raid;
-        AddAll({"raid.rescue_count : " + std::to_string(raid.rescue_count), "raid.flg_creator_result : " + std::to_string(raid.flg_creator_result),
+        AddAll({"raid.rescue_count : " + std::to_string(raid.rescue_count),
+                "raid.flg_creator_result : " + std::to_string(raid.flg_creator_result),
                 "raid.entrant_result_count : " + std::to_string(raid.entrant_result_count)});
     });
 }
@@ -354,7 +358,9 @@ void NetworkTestSceneScript::ConnectPartySet() {
 void NetworkTestSceneScript::ConnectQuestStart() {
     ApiQuestStart api;
     const List<NwoQuestInfo>& quests = Session().quest_list;
-    const auto isOpen = [](const NwoQuestInfo& quest) { return quest.state == QUESTENUMERATION::StatusNew || quest.state == QUESTENUMERATION::StatusNotClear; };
+    const auto isOpen = [](const NwoQuestInfo& quest) {
+        return quest.state == QUESTENUMERATION::StatusNew || quest.state == QUESTENUMERATION::StatusNotClear;
+    };
     const auto open = std::ranges::find_if(quests, isOpen);  // those that are done may not come again
     api.request.quest_id = open != quests.end() ? open->quest_id : Nth(quests, 0, "quest").quest_id;
     api.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(uint32_t(api.request.quest_id)));
@@ -370,7 +376,8 @@ void NetworkTestSceneScript::ConnectQuestBattledata() {
     api.request.battle_id = int32_t(Session().battle_id);
     Send<ApiQuestBattledata::ERROR_BATTLE_ID>(api, SignedIn, [this](ApiQuestBattledata&) {
         const GlobalData& session = Session();
-        AddAll({"battle_id:" + std::to_string(session.battle_id), "quest_wave:" + Join(session.quest_wave), "battle_member:" + ToText(session.battle_member)});
+        AddAll({"battle_id:" + std::to_string(session.battle_id), "quest_wave:" + Join(session.quest_wave),
+                "battle_member:" + ToText(session.battle_member)});
     });
 }
 
@@ -386,9 +393,10 @@ void NetworkTestSceneScript::ConnectQuestFinish() {
     api.request.battle_id = Session().battle_id;
     api.request.enemy_destroy_list.present = true;
     for (const NwoQuestWave& wave : Session().quest_wave)
-        for (const NwoQuestEnemy& enemy : wave.enemy_list) api.request.enemy_destroy_list.push_back({.enemy_uid = int32_t(enemy.enemy_uid)});
-    Send<ApiQuestFinish::ERROR_ALREADY_FINISHED>(
-        api, Fighting, [this](ApiQuestFinish&) { AddServerLogText("quest_list:" + Join(Session().quest_list)); });
+        for (const NwoQuestEnemy& enemy : wave.enemy_list)
+            api.request.enemy_destroy_list.push_back({.enemy_uid = int32_t(enemy.enemy_uid)});
+    Send<ApiQuestFinish::ERROR_ALREADY_FINISHED>(api, Fighting,
+                                                 [this](ApiQuestFinish&) { AddServerLogText("quest_list:" + Join(Session().quest_list)); });
 }
 
 void NetworkTestSceneScript::ConnectQuestRead() {
@@ -452,7 +460,8 @@ void NetworkTestSceneScript::ConnectRaidMorvaRescue() {
     using Api = ApiRaidMorvarescue;
     Api api;
     api.request.target_data_list.push_back({.rescue_type = 2, .target_id_list = List<uint32_t>{std::initializer_list<uint32_t>{}}});
-    Send<Api::ERROR_OUT_OF_TERM_EVENT>(api, With(SignedIn, {Api::ERROR_OUT_OF_TERM_EVENT, Api::ERROR_ALREADY_MORVA_DEFEATED, Api::ERROR_RESCUE_COUNT_UPPER_LIMIT}));
+    Send<Api::ERROR_OUT_OF_TERM_EVENT>(
+        api, With(SignedIn, {Api::ERROR_OUT_OF_TERM_EVENT, Api::ERROR_ALREADY_MORVA_DEFEATED, Api::ERROR_RESCUE_COUNT_UPPER_LIMIT}));
 }
 
 // --- Summonings
@@ -596,13 +605,14 @@ void NetworkTestSceneScript::ConnectCharacterAlreadyRead() {
 
 // Each is made of what is known now, so a new player's life takes a few presses.
 void NetworkTestSceneScript::ConnectAll() {
-    for (auto send : {&Screen::ConnectAppInit, &Screen::ConnectUserCreate, &Screen::ConnectUserPrelogin, &Screen::ConnectUserLogin,
-                      &Screen::ConnectHomeNotice, &Screen::ConnectUserLending, &Screen::ConnectPartySet, &Screen::ConnectQuestStart,
-                      &Screen::ConnectQuestBattledata, &Screen::ConnectQuestFinish, &Screen::ConnectQuestStart, &Screen::ConnectQuestRetire,
-                      &Screen::ConnectQuestRead, &Screen::ConnectRaidGetEventInfo, &Screen::ConnectRaidCreateMorva,
+    for (auto send : {&Screen::ConnectAppInit,         &Screen::ConnectUserCreate,       &Screen::ConnectUserPrelogin,
+                      &Screen::ConnectUserLogin,       &Screen::ConnectHomeNotice,       &Screen::ConnectUserLending,
+                      &Screen::ConnectPartySet,        &Screen::ConnectQuestStart,       &Screen::ConnectQuestBattledata,
+                      &Screen::ConnectQuestFinish,     &Screen::ConnectQuestStart,       &Screen::ConnectQuestRetire,
+                      &Screen::ConnectQuestRead,       &Screen::ConnectRaidGetEventInfo, &Screen::ConnectRaidCreateMorva,
                       &Screen::ConnectRaidBattleStart, &Screen::ConnectRaidBattleFinish, &Screen::ConnectRaidMorvaRescue,
-                      &Screen::ConnectSymbolCreate, &Screen::ConnectSymbolBuild, &Screen::ConnectSymbolDisassembly,
-                      &Screen::ConnectSymbolLock, &Screen::ConnectSymbolSale, &Screen::ConnectGachaCatalog})
+                      &Screen::ConnectSymbolCreate,    &Screen::ConnectSymbolBuild,      &Screen::ConnectSymbolDisassembly,
+                      &Screen::ConnectSymbolLock,      &Screen::ConnectSymbolSale,       &Screen::ConnectGachaCatalog})
         (this->*send)();
 }
 

@@ -76,8 +76,8 @@ void SaveSkills(const std::string& folder) {
     Records records("SkillTextInfo");
     for (const SKILL& skill : Accessor::Skill) {
         if (skill.uid == 0) continue;
-        const std::string text =
-            TextOrError(skill.uid, [](uint32_t uid) { return Global::skillEffectDescriptionGenerator().GenerateDescriptionWithoutTag(uid); });
+        const std::string text = TextOrError(
+            skill.uid, [](uint32_t uid) { return Global::skillEffectDescriptionGenerator().GenerateDescriptionWithoutTag(uid); });
         records.Add(skill.uid, text.empty() ? "" : TextElement("    ", text));
     }
     records.Save(folder, "client_skill_text.xml");
@@ -118,8 +118,9 @@ void SaveReverseRushes(const std::string& folder) {
     Records records("ReverseRushTextInfo");
     for (const ZENBELREVERSERUSHABILITY& ability : Accessor::ZenbelReverseRushAbility) {
         if (ability.uid == 0) continue;
-        const std::string text = TextOrError(
-            ability.uid, [](uint32_t uid) { return Global::reverseRushAbilityEffectDescriptionGenerator().GenerateDescriptionWithTag(uid); });
+        const std::string text = TextOrError(ability.uid, [](uint32_t uid) {
+            return Global::reverseRushAbilityEffectDescriptionGenerator().GenerateDescriptionWithTag(uid);
+        });
         records.Add(ability.uid, TextElement("    ", text.empty() ? "(Error)" : text));
     }
     records.Save(folder, "client_reverserush_text.xml");

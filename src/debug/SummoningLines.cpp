@@ -25,7 +25,8 @@ void AddSteps(Lines& lines, const NwoGachaParam& offer) {
     for (const auto& [schedule, steps] : offer.step_info.step_dict) {
         lines.push_back("\t[スケジュールID:" + schedule + "]");
         for (const NwoGachaStepBase& step : steps)
-            lines.push_back("\t[ステップ" + std::to_string(step.step) + "回目][" + (step.step < offer.step ? "済" : "未") + "][banner:" + step.resource_name + "]");
+            lines.push_back("\t[ステップ" + std::to_string(step.step) + "回目][" + (step.step < offer.step ? "済" : "未") +
+                            "][banner:" + step.resource_name + "]");
     }
 }
 
@@ -35,13 +36,14 @@ void AddRates(Lines& lines, const NwoGachaRatioInfo& rates) {
             lines.push_back("\t\t\t" + std::string(name) + "★" + std::to_string(rate.rarelity) + "[" + RateOf(rate.ratio));
     lines.push_back("\t\t\tキャラクタリスト");
     for (const NwoGachaRatioCharacter& rate : HighestFirst(rates.character_list))
-        lines.push_back("\t\t\t\t" + In(rate.item_id) + In(rate.rarelity) + (rate.flg_symbol ? "[シンボル付]" : "[シンボル無]") + RateOf(rate.ratio));
+        lines.push_back("\t\t\t\t" + In(rate.item_id) + In(rate.rarelity) + (rate.flg_symbol ? "[シンボル付]" : "[シンボル無]") +
+                        RateOf(rate.ratio));
     lines.push_back("\t\t\tシンボルリスト");
     for (const NwoGachaRatioSymbol& rate : rates.symbol_list) lines.push_back("\t\t\t\t" + In(rate.item_id) + RateOf(rate.ratio));
 }
 
 template <class T, class Id>
-const T* Find(const List<T>& records, Id T::*key, uint32_t id) {
+const T* Find(const List<T>& records, Id T::* key, uint32_t id) {
     const auto found = std::ranges::find_if(records, [&](const T& one) { return int64_t(one.*key) == int64_t(id); });
     return found == records.end() ? nullptr : &*found;
 }

@@ -49,7 +49,8 @@ std::string GetTime::ToText(double seconds) {
 void GetTime::OnStart() { startTime = GetWorld().unscaledTime; }
 
 void GetTime::Update() {
-    if (auto* text = GetSceneObject()->Get<TextGraphic>()) text->SetText(std::to_string(GetWorld().frameCount) + "\n" + ToText(GetWorld().unscaledTime - startTime));
+    if (auto* text = GetSceneObject()->Get<TextGraphic>())
+        text->SetText(std::to_string(GetWorld().frameCount) + "\n" + ToText(GetWorld().unscaledTime - startTime));
 }
 
 }  // namespace Orvane

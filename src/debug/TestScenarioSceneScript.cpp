@@ -22,7 +22,8 @@ protected:
         std::vector<uint32_t> uids;
         for (const SCENARIOCONDITION& story : Accessor::ScenarioCondition)
             if (story.uid) uids.push_back(story.uid);
-        FillList(Btn_Content_Story, uids.size(), [&](int i) { GetElement(Txt_Story_Name, i).SetText(Accessor::ScenarioCondition[uids[size_t(i)]].name.View()); });
+        FillList(Btn_Content_Story, uids.size(),
+                 [&](int i) { GetElement(Txt_Story_Name, i).SetText(Accessor::ScenarioCondition[uids[size_t(i)]].name.View()); });
         OnClick(Btn_Content_Story, [uids](int i) {
             auto comeBack = [] { Global::transitionController().ChangeScene(SCENES::TestScenario); };
             Global::scenarioPlayer().PlayWithChangeScene(uids[size_t(i)], PlayTiming::ScenarioOnlyInMenu, false, {.end = comeBack});

@@ -148,7 +148,8 @@ bool Audio::OpenDevice() { return Mixer::Get().Open(); }
 std::shared_ptr<const Audio::Wave> Audio::Read(std::string wavFile) {
     const auto sides = ReadAt<uint16_t>(wavFile, 22), bits = ReadAt<uint16_t>(wavFile, 34);
     const auto rate = ReadAt<uint32_t>(wavFile, 24);
-    const bool isWave = wavFile.starts_with("RIFF") && wavFile.compare(8, 8, "WAVEfmt ") == 0 && bits == 16 && rate > 0 && (sides == 1 || sides == 2);
+    const bool isWave =
+        wavFile.starts_with("RIFF") && wavFile.compare(8, 8, "WAVEfmt ") == 0 && bits == 16 && rate > 0 && (sides == 1 || sides == 2);
     if (!isWave || wavFile.size() < Header + sides * sizeof(int16_t)) return nullptr;
     auto wave = std::make_shared<Wave>();
     wave->sides = sides;

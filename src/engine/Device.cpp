@@ -35,9 +35,8 @@ bool HasDesktop() {
 
 bool IsWebAddress(std::string_view address) {
     auto begins = [&](std::string_view scheme) {
-        return address.size() > scheme.size() && std::equal(scheme.begin(), scheme.end(), address.begin(), [](char a, char b) {
-            return a == std::tolower(uint8_t(b));
-        });
+        return address.size() > scheme.size() &&
+               std::equal(scheme.begin(), scheme.end(), address.begin(), [](char a, char b) { return a == std::tolower(uint8_t(b)); });
     };
     return begins("https://") || begins("http://");
 }

@@ -76,8 +76,7 @@ std::string JoinPath(std::string_view folder, std::string_view name) {
 }
 
 bool IsPlainFileName(std::string_view name) {
-    return !name.empty() && name != "." && name.find("..") == name.npos &&
-           name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
+    return !name.empty() && name != "." && name.find("..") == name.npos && name.find_first_of(std::string_view("/\\\0", 3)) == name.npos;
 }
 
 }  // namespace Orvane

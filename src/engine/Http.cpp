@@ -23,7 +23,8 @@ bool HasNetwork() {
     if (getifaddrs(&all) != 0) return true;
     bool found = false;
     for (const ifaddrs* one = all; one; one = one->ifa_next)
-        found |= one->ifa_addr && one->ifa_addr->sa_family != AF_PACKET && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
+        found |=
+            one->ifa_addr && one->ifa_addr->sa_family != AF_PACKET && (one->ifa_flags & IFF_RUNNING) && !(one->ifa_flags & IFF_LOOPBACK);
     freeifaddrs(all);
     return found;
 }
@@ -37,10 +38,8 @@ bool AllowsPlainHttp(std::string_view url) {
 const char* DescribeFailure(CURLcode result, bool isNetworkReachable) {
     switch (result) {
         case CURLE_COULDNT_RESOLVE_HOST:
-        case CURLE_COULDNT_RESOLVE_PROXY:
-            return isNetworkReachable ? "Cannot resolve destination host" : "No Internet Connection";
-        case CURLE_COULDNT_CONNECT:
-            return isNetworkReachable ? "Cannot connect to destination host" : "No Internet Connection";
+        case CURLE_COULDNT_RESOLVE_PROXY: return isNetworkReachable ? "Cannot resolve destination host" : "No Internet Connection";
+        case CURLE_COULDNT_CONNECT: return isNetworkReachable ? "Cannot connect to destination host" : "No Internet Connection";
         case CURLE_UNSUPPORTED_PROTOCOL: return "The address is not protected; allow_plain_http permits that";
         case CURLE_WRITE_ERROR: return "The answer is too long";
         default: return curl_easy_strerror(result);
@@ -85,7 +84,8 @@ Http::Http() : isNetworkReachable(HasNetwork) {
 
 std::shared_ptr<HttpTransfer> Http::Send(const HttpRequest& request) {
     auto transfer = std::make_shared<HttpTransfer>();
-    transfer->connection.reset(new HttpTransfer::Connection{.all = connections, .body = request.body, .largestAnswer = request.largestAnswer});
+    transfer->connection.reset(
+        new HttpTransfer::Connection{.all = connections, .body = request.body, .largestAnswer = request.largestAnswer});
     HttpTransfer::Connection& connection = *transfer->connection;
     CURL* easy = connection.easy;
     const char* protocols = AllowsPlainHttp(request.url) ? "http,https" : "https";

@@ -3,8 +3,8 @@
 namespace Orvane {
 
 Quaternion Quaternion::operator*(Quaternion o) const {
-    return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z,
-            w * o.z + z * o.w + x * o.y - y * o.x, w * o.w - x * o.x - y * o.y - z * o.z};
+    return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z, w * o.z + z * o.w + x * o.y - y * o.x,
+            w * o.w - x * o.x - y * o.y - z * o.z};
 }
 
 Vector3 Quaternion::operator*(Vector3 v) const {
@@ -56,8 +56,7 @@ Matrix4 Matrix4::operator*(const Matrix4& o) const {
 }
 
 Vector3 Matrix4::TransformVector(Vector3 v) const {
-    return {m[0] * v.x + m[4] * v.y + m[8] * v.z, m[1] * v.x + m[5] * v.y + m[9] * v.z,
-            m[2] * v.x + m[6] * v.y + m[10] * v.z};
+    return {m[0] * v.x + m[4] * v.y + m[8] * v.z, m[1] * v.x + m[5] * v.y + m[9] * v.z, m[2] * v.x + m[6] * v.y + m[10] * v.z};
 }
 
 Vector3 Matrix4::TransformPoint(Vector3 p) const {
@@ -99,8 +98,8 @@ Matrix4 Matrix4::Compose(Vector3 position, Quaternion rotation, Vector3 scale) {
 }
 
 Matrix4 Matrix4::Orthographic(float left, float right, float bottom, float top, float zNear, float zFar) {
-    return {{2 / (right - left), 0, 0, 0, 0, 2 / (top - bottom), 0, 0, 0, 0, -2 / (zFar - zNear), 0,
-             -(right + left) / (right - left), -(top + bottom) / (top - bottom), -(zFar + zNear) / (zFar - zNear), 1}};
+    return {{2 / (right - left), 0, 0, 0, 0, 2 / (top - bottom), 0, 0, 0, 0, -2 / (zFar - zNear), 0, -(right + left) / (right - left),
+             -(top + bottom) / (top - bottom), -(zFar + zNear) / (zFar - zNear), 1}};
 }
 
 Matrix4 Matrix4::Perspective(float verticalDegrees, float aspect, float zNear, float zFar) {

@@ -65,7 +65,9 @@ public:
                 file = Read(first, depth + 1);
             } else if (first == "stand") {
                 for (Written::Item& item : ReadItems(words, where)) {
-                    std::erase_if(file.stand, [&](const Written::Item& old) { return old.part == item.part && old.kind == item.kind && old.look.has_value() == item.look.has_value(); });
+                    std::erase_if(file.stand, [&](const Written::Item& old) {
+                        return old.part == item.part && old.kind == item.kind && old.look.has_value() == item.look.has_value();
+                    });
                     file.stand.push_back(std::move(item));
                 }
             } else {

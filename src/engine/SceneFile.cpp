@@ -88,8 +88,8 @@ struct EdgeWord {
     int x, y;
 };
 constexpr EdgeWord EdgeWords[] = {{"left", -1, 0}, {"right", 1, 0}, {"top", 0, -1}, {"bottom", 0, 1}, {"center", 0, 0}};
-constexpr SceneWords::Word LayoutWords[] = {{"row", "left|center|right|spread"}, {"column", "top|center|bottom|spread"}, {"grid", "number"},
-                                            {"gap", "number"},            {"pad", "number"}};
+constexpr SceneWords::Word LayoutWords[] = {
+    {"row", "left|center|right|spread"}, {"column", "top|center|bottom|spread"}, {"grid", "number"}, {"gap", "number"}, {"pad", "number"}};
 
 const SceneWords::Word* FindWord(std::span<const SceneWords::Word> words, std::string_view word) {
     auto found = std::ranges::find(words, word.substr(0, word.find(':')), &SceneWords::Word::word);
@@ -106,7 +106,8 @@ bool ReadSize(std::string_view text, SceneLayout& layout) {
         if (isPart) length.remove_suffix(1);
         auto number = ReadNumber(length);
         if (!number || *number < 0) return false;
-        to = isPart ? SceneLayout::Length{*number / 100, SceneLayout::Length::Part} : SceneLayout::Length{*number, SceneLayout::Length::Pixels};
+        to = isPart ? SceneLayout::Length{*number / 100, SceneLayout::Length::Part}
+                    : SceneLayout::Length{*number, SceneLayout::Length::Pixels};
         return true;
     };
     return read(text.substr(0, cross), layout.width) && read(text.substr(cross + 1), layout.height);
@@ -221,7 +222,8 @@ private:
         if (!text) return nullptr;
         fragment.emplace();
         Line all = ReadLines("fragments/" + name, *text);
-        if (all.below.size() != 1 || all.below[0].words.size() < 2 || all.below[0].words[0] != "fragment" || all.below[0].words[1] != name) {
+        if (all.below.size() != 1 || all.below[0].words.size() < 2 || all.below[0].words[0] != "fragment" ||
+            all.below[0].words[1] != name) {
             Fail("fragments/" + name + ":1", "the first line must be: fragment " + name + ", and all else stands below it");
             return &*fragment;
         }
@@ -255,7 +257,8 @@ private:
     bool IsGroup(const std::vector<std::string>& line, size_t i) const {
         std::string_view name = line[i];
         if (name.starts_with('^')) name.remove_prefix(1);
-        return (IsName(name) || name.starts_with('"')) && i + 1 < line.size() && (ReadTime(line[i + 1]) || FindWord(words.effects, line[i + 1]));
+        return (IsName(name) || name.starts_with('"')) && i + 1 < line.size() &&
+               (ReadTime(line[i + 1]) || FindWord(words.effects, line[i + 1]));
     }
 
     // Puts arguments in the place of their names, outside of quotes. False when one of them is empty.
@@ -335,7 +338,8 @@ private:
             const Fragment* fragment = FindFragment(name);
             return fragment && fragment->takesText;
         };
-        if (!given.text.empty() && std::ranges::none_of(given.fragments, takesText)) given.fragments.insert(given.fragments.begin(), "Text");
+        if (!given.text.empty() && std::ranges::none_of(given.fragments, takesText))
+            given.fragments.insert(given.fragments.begin(), "Text");
         return given;
     }
 
@@ -424,11 +428,13 @@ private:
         std::string_view rest = word.substr(control.word.size());
         if (const size_t ending = rest.find('_'); ending != rest.npos) {
             element.constant = rest.substr(ending, rest.find('#') - ending);
-            if (!ReadNumber(std::string_view(element.constant).substr(1))) Fail(where, "write the constant's ending as " + element.control + "_1");
+            if (!ReadNumber(std::string_view(element.constant).substr(1)))
+                Fail(where, "write the constant's ending as " + element.control + "_1");
         }
         if (const size_t sign = rest.find('#'); sign != rest.npos) {
             auto number = ReadNumber(rest.substr(sign + 1));
-            if (!number || *number != std::floor(*number) || *number < 0 || *number > 0xffff) Fail(where, "write the number as " + element.control + "#12");
+            if (!number || *number != std::floor(*number) || *number < 0 || *number > 0xffff)
+                Fail(where, "write the number as " + element.control + "#12");
             else element.number = int(*number);
         }
     }
@@ -467,7 +473,9 @@ private:
                        value.find_first_not_of("0123456789abcdefABCDEF", 1) == value.npos;
             return IsName(value) && ("|" + std::string(kind.values) + "|").find("|" + value + "|") != std::string::npos;
         };
-        if (!isGood()) Fail(where, "write " + std::string(kind.word) + (kind.values.empty() ? " alone" : ":" + std::string(kind.values)) + ", not \"" + std::string(word) + "\"");
+        if (!isGood())
+            Fail(where, "write " + std::string(kind.word) + (kind.values.empty() ? " alone" : ":" + std::string(kind.values)) + ", not \"" +
+                            std::string(word) + "\"");
         return value;
     }
 
@@ -506,7 +514,8 @@ private:
                 } else if (auto [other, isNew] = numbers.emplace(std::pair(element.type, element.number), node.where); !isNew) {
                     int free = 0;
                     while (numbers.contains({element.type, free})) ++free;
-                    Fail(node.where, element.control + "#" + std::to_string(element.number) + " is taken by " + other->second + "; leave the number out, or take " + std::to_string(free));
+                    Fail(node.where, element.control + "#" + std::to_string(element.number) + " is taken by " + other->second +
+                                         "; leave the number out, or take " + std::to_string(free));
                 }
                 auto control = std::ranges::find(words.controls, element.control, &SceneWords::Control::word);
                 std::string constant = std::string(control->prefix) + "_" + (parent ? parent->name + "_" : "") + node.name;

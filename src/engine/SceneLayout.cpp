@@ -107,7 +107,8 @@ void Arrange(SceneNode& node, Vector2 area) {
         for (size_t i = 0; i < count; ++i) {
             Length& longest = lengths[vertical ? i / columns : i % columns];
             Length own = Measure(*flowing[i], vertical);
-            if (vertical && own.unit == Length::Pixels && flowing[i]->layout.height.unit == Length::None) own.value = std::min(own.value, area.y);
+            if (vertical && own.unit == Length::Pixels && flowing[i]->layout.height.unit == Length::None)
+                own.value = std::min(own.value, area.y);
             if (longest.unit == Length::Part) continue;
             if (own.unit == Length::Part || own.value > longest.value) longest = own;
         }

@@ -113,7 +113,8 @@ void StateGraphPlayer::Enter(size_t state) {
 }
 
 void StateGraphPlayer::FinishIfDone(const std::shared_ptr<Run>& running) {
-    if (run == running && running->hasEntered && std::ranges::all_of(running->actions, &StateAction::isFinished)) SendEvent(StateGraph::Finished);
+    if (run == running && running->hasEntered && std::ranges::all_of(running->actions, &StateAction::isFinished))
+        SendEvent(StateGraph::Finished);
 }
 
 void StateGraphPlayer::Update(float deltaTime) {

@@ -137,7 +137,9 @@ void TimelineDirector::MoveTo(double newTime) {
     const double before = time, duration = timeline->duration, now = std::clamp(newTime, 0., duration);
     const bool isFirst = !std::exchange(running->hasBegun, true);
     time = now;
-    const auto isInside = [&](const TimelineClip& clip) { return clip.start <= now && (now < clip.end || (now >= duration && clip.end >= duration)); };
+    const auto isInside = [&](const TimelineClip& clip) {
+        return clip.start <= now && (now < clip.end || (now >= duration && clip.end >= duration));
+    };
     const auto isRunning = [&] { return run == running && !isPaused; };
     for (size_t i = 0; i < running->entries.size() && isRunning(); ++i) {
         Run::Entry& entry = running->entries[i];
@@ -156,7 +158,8 @@ void TimelineDirector::MoveTo(double newTime) {
         if (isPassed && std::exchange(entry.isInside, false)) Guarded("A clip", [&] { clip.OnLeave(); });
     }
     for (size_t i = 0; i < running->entries.size() && isRunning(); ++i)
-        if (TimelineClip& clip = *running->entries[i].clip; running->entries[i].isInside) Guarded("A clip", [&] { clip.OnFrame(now - clip.start); });
+        if (TimelineClip& clip = *running->entries[i].clip; running->entries[i].isInside)
+            Guarded("A clip", [&] { clip.OnFrame(now - clip.start); });
     if (isRunning() && now >= duration && !holdsAtEnd && !isManual) Stop();
 }
 

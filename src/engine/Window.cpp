@@ -80,7 +80,8 @@ void Window::Impl::Open() {
     const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
     if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be opened");
     // SDL would let the game be played unseen.
-    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) throw std::runtime_error("There is no display.");
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+        throw std::runtime_error("There is no display.");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -88,8 +89,7 @@ void Window::Impl::Open() {
     if (isFirst && SDL_GL_LoadLibrary(nullptr) != 0) Fail("OpenGL ES 2 is not available");
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                              options.height, flags);
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
     if (!window) Fail("No window can be opened");
     if (!options.hidden) SDL_SetWindowMinimumSize(window, 480, 270);
     context = SDL_GL_CreateContext(window);
@@ -218,7 +218,8 @@ bool Window::Pump(World& world) {
     }
 
     Screen& screen = GetScreen(world);
-    if (const Vector2 wanted = std::exchange(world.Service<WantedSize>().size, {}); wanted.x > 0) SDL_SetWindowSize(impl->window, int(wanted.x), int(wanted.y));
+    if (const Vector2 wanted = std::exchange(world.Service<WantedSize>().size, {}); wanted.x > 0)
+        SDL_SetWindowSize(impl->window, int(wanted.x), int(wanted.y));
     screen.size = impl->GetPixelSize();
     screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     if (screen.neverSleeps == bool(SDL_IsScreenSaverEnabled())) screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
@@ -233,8 +234,8 @@ bool Window::Save(const std::string& file) {
     impl->Draw(impl->shown.Get());  // a shown frame can no longer be read
     const std::vector<uint8_t> pixels = impl->painter->ReadPixels();
     const Vector2 size = impl->GetPixelSize();
-    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), int(size.x), int(size.y),
-                                                              24, int(size.x) * 3, SDL_PIXELFORMAT_RGB24);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), int(size.x), int(size.y), 24,
+                                                              int(size.x) * 3, SDL_PIXELFORMAT_RGB24);
     const bool saved = surface && IMG_SavePNG(surface, file.c_str()) == 0;
     if (!saved) LogError("The picture " + file + " cannot be written: " + SDL_GetError());
     SDL_FreeSurface(surface);

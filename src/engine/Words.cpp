@@ -58,7 +58,8 @@ bool ActionWords::Has(std::string_view word) const {
 
 void ActionWords::RefuseUnread() const {
     const auto unread = std::ranges::find(words, false, &Word::isRead);
-    if (unread != words.end()) throw std::invalid_argument("nobody reads \"" + (unread->name.empty() ? unread->value : unread->name) + "\"");
+    if (unread != words.end())
+        throw std::invalid_argument("nobody reads \"" + (unread->name.empty() ? unread->value : unread->name) + "\"");
 }
 
 std::string ActionWords::Text(std::string_view word, std::string_view otherwise) const {

@@ -61,9 +61,7 @@ void World::AddMessageSource(Owner owner, std::function<void()> deliver) {
     messageSources.push_back({std::move(owner), std::move(deliver)});
 }
 
-void World::AtEndOfFrame(Owner owner, std::function<void()> action) {
-    endOfFrame.push_back({std::move(owner), std::move(action)});
-}
+void World::AtEndOfFrame(Owner owner, std::function<void()> action) { endOfFrame.push_back({std::move(owner), std::move(action)}); }
 
 std::shared_ptr<SceneOperation> World::LoadScene(std::string name) {
     if (!source.has || !source.has(name)) return nullptr;

@@ -16,8 +16,7 @@
 
 namespace Orvane {
 
-RECORD(ResponseCore, result_code, control_code, title, text, option_messages, server_time, retrans_key, res_version,
-       notice_achievement);
+RECORD(ResponseCore, result_code, control_code, title, text, option_messages, server_time, retrans_key, res_version, notice_achievement);
 
 ResponseCore::ResponseCore() = default;
 ResponseCore::~ResponseCore() = default;
@@ -204,7 +203,8 @@ Steps ApiCore::Attempt() {
     if (onSending) onSending(body);
     const double begin = Clock::RealSeconds();
     const float limit = WebNetwork::Utility::TimeoutLimit().At(retryCount);
-    const std::shared_ptr<HttpTransfer> transfer = Singleton<Http>::Instance().Send({host + std::string(type->endpoint.path), body, "application/json"});
+    const std::shared_ptr<HttpTransfer> transfer =
+        Singleton<Http>::Instance().Send({host + std::string(type->endpoint.path), body, "application/json"});
     double deadline = Clock::RealSeconds() + limit;
     size_t received = 0;
     while (!transfer->isDone && Clock::RealSeconds() < deadline) {
@@ -218,7 +218,8 @@ Steps ApiCore::Attempt() {
     if (!transfer->isDone) SetTimeOutError();
     else if (!transfer->error.empty() || transfer->status != 200) SetFailure(transfer->error);
     else TakeReply(transfer->data);
-    Debug::Log(LogFilter::Network, LogLevel::Info, Format("{0}: {1} after {2} ms", {type->endpoint.path, Result(), std::lround((Clock::RealSeconds() - begin) * 1000)}));
+    Debug::Log(LogFilter::Network, LogLevel::Info,
+               Format("{0}: {1} after {2} ms", {type->endpoint.path, Result(), std::lround((Clock::RealSeconds() - begin) * 1000)}));
     if (Result() != SUCCESS) LogInfo(ToString());
     else if (type->endpoint.changesPlayer) Guarded("Applying a reply", [this] { ReflectReply(*type, *reply); });
 }

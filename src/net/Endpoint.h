@@ -39,9 +39,8 @@ struct EndpointType {
             .response = &Described::Of<Response>::type,
             .newResponse = []() -> ResponseCore* { return new Response; },
             .deleteResponse = [](ResponseCore* response) { delete static_cast<Response*>(response); },
-            .showResponse = [](ApiCore& api, ResponseCore* response) {
-                static_cast<Api&>(api).response = static_cast<Response*>(response);
-            },
+            .showResponse = [](ApiCore& api,
+                               ResponseCore* response) { static_cast<Api&>(api).response = static_cast<Response*>(response); },
         };
         if constexpr (requires { typename Api::Request; }) {
             type.request = &Described::Of<typename Api::Request>::type;

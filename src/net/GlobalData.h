@@ -46,9 +46,8 @@ public:
 
     // --- Web pages
     std::string weburl_help, weburl_credit, weburl_terms, weburl_rights_expression, weburl_inquiry, weburl_id_registration,
-        weburl_transactions, weburl_forget_password, weburl_acquired_point, weburl_forget_tolmekid, weburl_official_site,
-        weburl_support, weburl_privacy_policy, weburl_wiki, weburl_evaluation, weburl_maintenance, weburl_home_notice_button,
-        weburl_store;
+        weburl_transactions, weburl_forget_password, weburl_acquired_point, weburl_forget_tolmekid, weburl_official_site, weburl_support,
+        weburl_privacy_policy, weburl_wiki, weburl_evaluation, weburl_maintenance, weburl_home_notice_button, weburl_store;
 
     // --- Who plays. Keys: never log them.
     std::string uuid;
@@ -86,8 +85,8 @@ public:
     bool show_pass_dialog = false;
 
     List<NwoParty> party_list;
-    int32_t using_party_number_quest = 0, using_party_number_raid = 0, using_party_number_ant = 0,
-            using_party_number_rod_attack = 0, using_party_number_rod_defence = 0;
+    int32_t using_party_number_quest = 0, using_party_number_raid = 0, using_party_number_ant = 0, using_party_number_rod_attack = 0,
+            using_party_number_rod_defence = 0;
     List<NwoFavoriteMorvaCreateSet> favorite_morva_create_set_list;
 
     // --- Progress

@@ -16,7 +16,8 @@ namespace Orvane {
 
 void NetworkManager::Queue(std::shared_ptr<ApiCore> api, std::type_index kind, Owner owner, std::function<bool(ApiCore&)> onResult,
                            std::function<void()> onGivenUp) {
-    auto request = std::make_shared<Request>(Request{std::move(api), kind, std::move(owner), std::move(onResult), std::move(onGivenUp), {}});
+    auto request =
+        std::make_shared<Request>(Request{std::move(api), kind, std::move(owner), std::move(onResult), std::move(onGivenUp), {}});
     request->era = era;
     request->flow = Run(*request);
     requests.push_back(std::move(request));
@@ -72,7 +73,8 @@ void NetworkManager::Route(Request& request) {
     isPaused = true;
     const int failure = request.failure = ++lastFailure;
     const uint32_t code = uint32_t(request.api->Reply().control_code);
-    const bool isLeftToCaller = code == WEBAPICONTROLCODE::ControlCodeCallErrorAction || code == WEBAPICONTROLCODE::ControlCodeCallErrorActionHideErrorCode ||
+    const bool isLeftToCaller = code == WEBAPICONTROLCODE::ControlCodeCallErrorAction ||
+                                code == WEBAPICONTROLCODE::ControlCodeCallErrorActionHideErrorCode ||
                                 code == WEBAPICONTROLCODE::ControlCodeCallErrorActionShowErrorCode;
     if (isLeftToCaller && Accessor::WebApiControlCode.Find(code) && CallResult(request)) {
         if (lastFailure == failure) isPaused = false;
@@ -157,9 +159,10 @@ void NetworkManager::ChangeScene(uint32_t sceneId) {
 
 void NetworkManager::OpenDialogUpdateResourceVersion(const std::string& version) {
     if (!offeredVersions.insert(version).second) return;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonNextPrev, 1211, 1212, Owner::Nobody(), [this](DialogButton button) {
-        if (button == DialogButton::Positive) ChangeScene(SCENES::Title);
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonNextPrev, 1211, 1212, Owner::Nobody(),
+                                                 [this](DialogButton button) {
+                                                     if (button == DialogButton::Positive) ChangeScene(SCENES::Title);
+                                                 });
 }
 
 std::string NetworkManager::CreateErrorCode(int32_t result, std::string_view apiCode, uint32_t sceneId) {

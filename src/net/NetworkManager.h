@@ -21,16 +21,17 @@ class NetworkManager : public Singleton<NetworkManager> {
 public:
     template <class Api, class OnResult>
     void Connect(const Api& api, Owner owner, OnResult onResult, std::function<void()> onGivenUp = {}) {
-        Queue(std::make_shared<Api>(api), typeid(Api), std::move(owner),
-              [onResult = std::move(onResult)](ApiCore& done) mutable -> bool {
-                  if constexpr (std::is_same_v<bool, decltype(onResult(static_cast<Api&>(done)))>) {
-                      return onResult(static_cast<Api&>(done));
-                  } else {
-                      onResult(static_cast<Api&>(done));
-                      return true;
-                  }
-              },
-              std::move(onGivenUp));
+        Queue(
+            std::make_shared<Api>(api), typeid(Api), std::move(owner),
+            [onResult = std::move(onResult)](ApiCore& done) mutable -> bool {
+                if constexpr (std::is_same_v<bool, decltype(onResult(static_cast<Api&>(done)))>) {
+                    return onResult(static_cast<Api&>(done));
+                } else {
+                    onResult(static_cast<Api&>(done));
+                    return true;
+                }
+            },
+            std::move(onGivenUp));
     }
 
     // One of this kind is waiting or running.

@@ -376,7 +376,8 @@ constexpr Rule Rules[] = {
     Each<UpdateAntTutorialProgress>("replace.ant_tutorial_progress_key replace.tutorial_antprogress_key"),
     Each<UpdateZenbelTutorialProgress>("replace.zenbel_tutorial_progress_key replace.zenbel_progress_id"),
     Given<InsertReleaseIdList>("insert.release_id_list"),
-    Each<InsertReleaseId>("ApiClientdebugQuestrelease.insert.release_id_list ApiClientdebugUpdatepreparebifurcation.insert.release_id_list"),
+    Each<InsertReleaseId>(
+        "ApiClientdebugQuestrelease.insert.release_id_list ApiClientdebugUpdatepreparebifurcation.insert.release_id_list"),
     Keep<&GlobalData::release_id_list>("replace.release_id_list"),
     Keep<&GlobalData::release_flag_list>("replace.release_flag_list"),
     Keep<&GlobalData::stamp_id_list>("replace.stamp_id_list"),

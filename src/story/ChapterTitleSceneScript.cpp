@@ -41,7 +41,8 @@ ChapterTitleSceneScript::ChapterTitleSceneScript() : ChapterTitleScreen(SCENES::
 ChapterTitleEpisodeTwoSceneScript::ChapterTitleEpisodeTwoSceneScript()
     : ChapterTitleScreen(SCENES::ChapterTitleEpisodeTwo, SOUNDCUE::BGM_bgm_jingle_90010) {}
 
-void ChapterTitleSceneScript::ShowChapterTitleScene(uint32_t chapterId, Owner owner, std::function<void()> onStart, std::function<void()> onFinished) {
+void ChapterTitleSceneScript::ShowChapterTitleScene(uint32_t chapterId, Owner owner, std::function<void()> onStart,
+                                                    std::function<void()> onFinished) {
     Show(SCENES::ChapterTitle, chapterId, std::move(owner), std::move(onStart), std::move(onFinished));
 }
 void ChapterTitleSceneScript::ChangeChapterTitleScene(uint32_t chapterId, Owner owner, std::function<void()> onFinished) {
@@ -55,10 +56,12 @@ void ChapterTitleEpisodeTwoSceneScript::ChangeChapterTitleScene(uint32_t chapter
     Change(SCENES::ChapterTitleEpisodeTwo, chapterId, std::move(owner), std::move(onFinished));
 }
 
-void ChapterTitleScreen::Show(uint32_t scene, uint32_t chapterId, Owner owner, std::function<void()> onStart, std::function<void()> onFinished) {
+void ChapterTitleScreen::Show(uint32_t scene, uint32_t chapterId, Owner owner, std::function<void()> onStart,
+                              std::function<void()> onFinished) {
     if (Global::sceneController().IsLoading(scene)) return;
     // The lock goes with the word of the end, whoever has heard it.
-    auto end = [lock = EventSystemController::Instance().Lock("ShowChapterTitle"), onFinished = Owned(owner, std::move(onFinished))]() mutable {
+    auto end = [lock = EventSystemController::Instance().Lock("ShowChapterTitle"),
+                onFinished = Owned(owner, std::move(onFinished))]() mutable {
         onFinished();
         lock = nullptr;
     };
@@ -71,7 +74,8 @@ void ChapterTitleScreen::Change(uint32_t scene, uint32_t chapterId, Owner owner,
     Global::transitionController().ChangeScene(scene, [=] { OnLoadFinished(scene, chapterId, owner, {}, onFinished); });
 }
 
-void ChapterTitleScreen::OnLoadFinished(uint32_t scene, uint32_t chapterId, Owner owner, std::function<void()> onStart, std::function<void()> onFinished) {
+void ChapterTitleScreen::OnLoadFinished(uint32_t scene, uint32_t chapterId, Owner owner, std::function<void()> onStart,
+                                        std::function<void()> onFinished) {
     auto* screen = Global::sceneController().FindSceneBase<ChapterTitleScreen>(scene);
     if (screen && screen->IsInitialized()) screen->ShowChapterTitle(chapterId, std::move(owner), std::move(onStart), std::move(onFinished));
     else if (onFinished && owner.IsAlive()) onFinished();
@@ -89,7 +93,8 @@ void ChapterTitleScreen::OnInitialize() {
 
 void ChapterTitleScreen::OnRelease() { SoundManager::Instance().UnloadResource(jingleSheet, false); }
 
-void ChapterTitleScreen::ShowChapterTitle(uint32_t newChapterId, Owner owner, std::function<void()> onStart, std::function<void()> onFinished) {
+void ChapterTitleScreen::ShowChapterTitle(uint32_t newChapterId, Owner owner, std::function<void()> onStart,
+                                          std::function<void()> onFinished) {
     chapterId = newChapterId;
     onStartCallback = Owned(owner, std::move(onStart));
     onFinishedCallback = Owned(owner, std::move(onFinished));

@@ -23,7 +23,8 @@ protected:
     void OnRelease() override;
 
 private:
-    static void OnLoadFinished(uint32_t scene, uint32_t chapterId, Owner owner, std::function<void()> onStart, std::function<void()> onFinished);
+    static void OnLoadFinished(uint32_t scene, uint32_t chapterId, Owner owner, std::function<void()> onStart,
+                               std::function<void()> onFinished);
     UIElementObject Get(uint64_t elementOfFirstEpisode) const;
     void Open();
     void OnOut();

@@ -31,7 +31,8 @@ class PreviewMovieSceneScript : public UISceneBase {
         LockInput(true);
         GetObject(Node_Canvas_Cover)->Add<ScenarioBgManeger>().verticalSide = 0.5f;
         movieController = &GetObject(Node_Cover_Film)->Add<Movie>();
-        ExternalMovie::ChangeMoviePath(movieController.Get(), std::string(RowOrEmpty(Accessor::Movie, MoviePlayer::Instance().movieId).resourceName));
+        ExternalMovie::ChangeMoviePath(movieController.Get(),
+                                       std::string(RowOrEmpty(Accessor::Movie, MoviePlayer::Instance().movieId).resourceName));
         wait.emplace(movieController.Get());
         GetElement(Canvas_Canvas).SetVisible(false);
         flow = Start();
@@ -75,12 +76,13 @@ class PreviewMovieSceneScript : public UISceneBase {
         isAsking = true;
         movieController->Pause(true);
         LockInput(false);
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Header, Text, this, {}, [this](DialogButton button) {
-            isAsking = false;
-            LockInput(true);
-            if (button == DialogButton::Positive) GoToNextScene();
-            else movieController->Pause(false);
-        });
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Header, Text, this, {},
+                                                     [this](DialogButton button) {
+                                                         isAsking = false;
+                                                         LockInput(true);
+                                                         if (button == DialogButton::Positive) GoToNextScene();
+                                                         else movieController->Pause(false);
+                                                     });
     }
 
     void GoToNextScene() {

@@ -32,7 +32,9 @@ void PrologueSceneScript::PlayTimeline(Owner owner, std::function<void()> onFini
 void PrologueSceneScript::PlaySubtitle(size_t number) {
     constexpr std::string_view groups[] = {"Start", "End", "Start2", "End2"};
     if (number == std::size(groups)) return;
-    GetElement(AnimGrp_ScenariosubTitle01_Sinariopartstop).PlayAnimation(groups[number], this, [this, number] { PlaySubtitle(number + 1); });
+    GetElement(AnimGrp_ScenariosubTitle01_Sinariopartstop).PlayAnimation(groups[number], this, [this, number] {
+        PlaySubtitle(number + 1);
+    });
 }
 
 void PrologueSceneScript::OnFinishedTimeline() {

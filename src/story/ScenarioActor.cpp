@@ -17,7 +17,8 @@ using namespace UIElement::Event;
 namespace {
 
 // The places, by their numbers in the table. Who stands on the right looks left.
-constexpr uint64_t BasePositions[] = {0, Node_moved_OutsideRight, Node_moved_OutsideLeft, Node_moved_Center, Node_moved_InsideRight, Node_moved_InsideLeft};
+constexpr uint64_t BasePositions[] = {
+    0, Node_moved_OutsideRight, Node_moved_OutsideLeft, Node_moved_Center, Node_moved_InsideRight, Node_moved_InsideLeft};
 
 constexpr Color Lit, Dimmed{0.5f, 0.5f, 0.5f, 1};
 constexpr float PoseFade = 0.25f, StepBack = 0.2f;
@@ -48,7 +49,10 @@ void ScenarioActorEmotion::ChangeFaceSprite(std::string_view name) {
 ScenarioActor::ScenarioActor(ScenarioSceneScript& parent, int index)
     : ScenarioUIParts(parent),
       actorSetNode(index == 0 ? GetElement(Node_moved_ActorSet) : parent.DuplicateObject(Node_moved_ActorSet, index)),
-      animation({actorSetNode.GetSceneObject()}), frontEffect(parent), frontEffect2(parent), behindEffect(parent) {
+      animation({actorSetNode.GetSceneObject()}),
+      frontEffect(parent),
+      frontEffect2(parent),
+      behindEffect(parent) {
     const int copy = index == 0 ? UISceneBase::OriginalObject : index;
     behindNode = GetObject(Node_moved_Behind, copy);
     auraNode = GetObject(Node_moved_Aura, copy);
@@ -141,7 +145,8 @@ void ScenarioActor::Dress() {
     if (!model) return;
     if (data.position > 0 && data.position < std::size(BasePositions)) {
         SceneObject* place = GetObject(BasePositions[data.position]);
-        const bool looksLeft = data.position == SCENARIOCONSTANT::PositionOutsideRight || data.position == SCENARIOCONSTANT::PositionInsideRight;
+        const bool looksLeft =
+            data.position == SCENARIOCONSTANT::PositionOutsideRight || data.position == SCENARIOCONSTANT::PositionInsideRight;
         actorSetNode.GetSceneObject()->SetParent(place, false);
         place->SetLocalScale({looksLeft ? -Size : Size, Size, 1});
         place->SetSiblingIndex(data.priority);
@@ -190,7 +195,8 @@ void ScenarioActor::PlayAdditionalEffect(uint32_t effectId) { frontEffect2.Play(
 void ScenarioActor::SetAura(uint32_t materialId) {
     if (materialId != 0 && aura && auraActor == data.icon && auraMaterial == materialId) return;
     ReleaseAura();
-    const auto drawn = materialId && data.icon && auraNode ? ScenarioMaterial::Read(parent.resourceManager->GetResource<Asset>(materialId)) : nullptr;
+    const auto drawn =
+        materialId && data.icon && auraNode ? ScenarioMaterial::Read(parent.resourceManager->GetResource<Asset>(materialId)) : nullptr;
     if (!drawn || !(aura = MakeModel(*auraNode))) return;
     auraActor = data.icon;
     auraMaterial = materialId;
@@ -222,11 +228,15 @@ void ScenarioActorController::Initialize() {
 void ScenarioActorController::Release() {
     for (const auto& actor : actors) actor->Release();
 }
-ScenarioActor* ScenarioActorController::GetActor(int index) const { return size_t(index) < actors.size() ? actors[size_t(index)].get() : nullptr; }
+ScenarioActor* ScenarioActorController::GetActor(int index) const {
+    return size_t(index) < actors.size() ? actors[size_t(index)].get() : nullptr;
+}
 void ScenarioActorController::Update(float deltaTime) {
     for (const auto& actor : actors) actor->Update(deltaTime);
 }
-bool ScenarioActorController::IsPlaying() const { return std::ranges::any_of(actors, [](const auto& actor) { return actor->IsPlaying(); }); }
+bool ScenarioActorController::IsPlaying() const {
+    return std::ranges::any_of(actors, [](const auto& actor) { return actor->IsPlaying(); });
+}
 void ScenarioActorController::SkipAnimation() {
     for (const auto& actor : actors) actor->Skip();
 }

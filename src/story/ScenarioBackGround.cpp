@@ -57,7 +57,8 @@ void ScenarioBackGround::SetupBackGround(uint32_t resourceId) {
     const uint32_t type = RowOrEmpty(Accessor::ScenarioResources, resourceId).resourceType;
     if (type < SCENARIOCONSTANT::ResourceTextureBG || type > SCENARIOCONSTANT::ResourceTemplateBG) return;
     ReleaseBackGround();
-    if (const SceneObject* last = GetObject(Node_Cover_Fade); last && !last->IsActive()) animation.Initialize();  // else both move on together
+    if (const SceneObject* last = GetObject(Node_Cover_Fade); last && !last->IsActive())
+        animation.Initialize();  // else both move on together
     if (resourceId == SCENARIORESOURCES::FullBlackBG || resourceId == SCENARIORESOURCES::HalfBlackBG) {
         GetElement(Node_BackGround_Black).SetActive(true);
         GetElement(AnimGrp_BackGround_Black).PlayAnimation(resourceId == SCENARIORESOURCES::FullBlackBG ? "On_Full" : "On_Half");
@@ -122,6 +123,8 @@ void ScenarioBackGround::SkipAnimation() {
     animation.Skip();
 }
 
-bool ScenarioBackGround::IsPlaying() const { return GetElement(Node_Cover_Fade).GetAnimationController().IsPlaying() || !animation.IsFinish(0); }
+bool ScenarioBackGround::IsPlaying() const {
+    return GetElement(Node_Cover_Fade).GetAnimationController().IsPlaying() || !animation.IsFinish(0);
+}
 
 }  // namespace Orvane

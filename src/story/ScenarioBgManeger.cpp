@@ -24,7 +24,8 @@ void ScenarioBgManeger::LateUpdate() {
     const float fit = std::max(screen.x / sizeDelta.x, screen.y / sizeDelta.y);
     const Vector2 beyond{fit * sizeDelta.x - screen.x * scale, fit * sizeDelta.y - screen.y * scale};
     GetSceneObject()->SetLocalScale({fit * scale, fit * scale, localScale.z});
-    GetSceneObject()->SetLocalPosition({localPosition.x + beyond.x * (horizontalSide - 0.5f), localPosition.y + beyond.y * (verticalSide - 0.5f), localPosition.z});
+    GetSceneObject()->SetLocalPosition(
+        {localPosition.x + beyond.x * (horizontalSide - 0.5f), localPosition.y + beyond.y * (verticalSide - 0.5f), localPosition.z});
 }
 
 }  // namespace Orvane

@@ -38,7 +38,8 @@ void ScenarioClient::SetNextPage(int index, int transitionPage) {
 
 bool ScenarioClient::SkipPage() {
     if (IsComplete()) return false;
-    const auto stop = std::find_if(pages.begin() + std::ptrdiff_t(currentPageIndex) + 1, pages.end(), [](const auto& page) { return page.skipCancel; });
+    const auto stop =
+        std::find_if(pages.begin() + std::ptrdiff_t(currentPageIndex) + 1, pages.end(), [](const auto& page) { return page.skipCancel; });
     if (stop == pages.end()) return false;
     pages[currentPageIndex].Finish();
     parent.branch->Close();  // nobody answers it any more

@@ -14,7 +14,8 @@ ScenarioInvoker::ScenarioInvoker(ScenarioSceneScript& controller, const SCENARIO
     Add(NarrationClose);
     Add(UIControl);
     AddAction(row.action, expanded);
-    for (const ScenarioCommand* command : {&WholeAnimation, &BGM, &Environmental, &SE, &Voice, &BG, &EffectBG, &ScenarioCommands::Movie}) Add(*command);
+    for (const ScenarioCommand* command : {&WholeAnimation, &BGM, &Environmental, &SE, &Voice, &BG, &EffectBG, &ScenarioCommands::Movie})
+        Add(*command);
     for (int actor = 0; actor < int(row.character.size()); ++actor) {
         Add(Actor, actor);
         Add(EffectActor, actor);

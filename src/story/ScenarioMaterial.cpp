@@ -8,7 +8,9 @@ namespace Orvane {
 
 RECORD(ScenarioMaterial, look, color, gray, grows, burnsIn);
 
-std::shared_ptr<const ScenarioMaterial> ScenarioMaterial::Read(const std::shared_ptr<Asset>& asset) { return ReadAsset<ScenarioMaterial>(asset); }
+std::shared_ptr<const ScenarioMaterial> ScenarioMaterial::Read(const std::shared_ptr<Asset>& asset) {
+    return ReadAsset<ScenarioMaterial>(asset);
+}
 
 std::shared_ptr<Look> ScenarioMaterial::MakeLook() const {
     auto made = std::make_shared<Look>(Look{look, {}, nullptr});

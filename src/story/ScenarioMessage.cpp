@@ -53,7 +53,8 @@ void ScenarioMessage::Advance() {
 
 void ScenarioMessage::ShowAll() {
     if (!isPlaying) return;
-    for (int ignored = 0; Step(ignored) != DisplayCharKind::None;) {}
+    for (int ignored = 0; Step(ignored) != DisplayCharKind::None;) {
+    }
     End();
 }
 
@@ -73,7 +74,9 @@ ScenarioMessage::DisplayCharKind ScenarioMessage::Step(int& milliSecond) {
         case U'。': return DisplayCharKind::Period;
         // In other scripts they also stand within numbers and words.
         case ',': return EndsWord(currentMessage, shown) ? DisplayCharKind::Comma : DisplayCharKind::Normal;
-        case '.': case '!': case '?': return EndsWord(currentMessage, shown) ? DisplayCharKind::Period : DisplayCharKind::Normal;
+        case '.':
+        case '!':
+        case '?': return EndsWord(currentMessage, shown) ? DisplayCharKind::Period : DisplayCharKind::Normal;
         default: return DisplayCharKind::Normal;
     }
 }
@@ -90,7 +93,8 @@ int ScenarioMessage::RunTags(int charIndex) {
 // Also those behind the last letter. Nobody waits for them any more.
 void ScenarioMessage::End() {
     isPlaying = false;
-    while (RunTags(INT_MAX) > 0) {}
+    while (RunTags(INT_MAX) > 0) {
+    }
 }
 
 }  // namespace Orvane

@@ -36,7 +36,9 @@ std::string TrimLineStarts(const std::string& text) {
     std::string trimmed;
     bool isAtStart = true;
     for (size_t i = 0; i < text.size();) {
-        auto blank = [&](size_t at) { return text.compare(at, wide.size(), wide) == 0 ? wide.size() : size_t(at < text.size() && std::isspace(uint8_t(text[at]))); };
+        auto blank = [&](size_t at) {
+            return text.compare(at, wide.size(), wide) == 0 ? wide.size() : size_t(at < text.size() && std::isspace(uint8_t(text[at])));
+        };
         if (isAtStart && blank(i) && !IsLineEnd(text[i])) {
             while (i < text.size() && blank(i)) i += blank(i);
             isAtStart = false;
@@ -61,7 +63,8 @@ std::string Quote(std::string text) {
 
 ScenarioLogData::ScenarioLogData(LogType type, std::string_view message, std::string subText, uint32_t voiceId)
     : type(type), message(TrimLineStarts(RemoveTags(message))), subText(std::move(subText)), voiceId(voiceId) {
-    if (type == LogType::Speech && !this->subText.empty() && MessageManager::GetLanguage() == Japanese) this->message = Quote(std::move(this->message));
+    if (type == LogType::Speech && !this->subText.empty() && MessageManager::GetLanguage() == Japanese)
+        this->message = Quote(std::move(this->message));
 }
 
 ScenarioMessageLog::Dialog::Dialog(UISceneBase& scene) : UIPartsBase(scene, AnimGrp_Log_Dialog) { backKeyElementId = Btn_Window_BtnRETURN; }

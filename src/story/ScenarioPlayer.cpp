@@ -30,7 +30,9 @@ bool ScenarioPlayer::Callback::operator()() const {
     return true;
 }
 
-ScenarioSceneScript* ScenarioPlayer::sceneScript() const { return Global::sceneController().FindSceneBase<ScenarioSceneScript>(SCENES::Event); }
+ScenarioSceneScript* ScenarioPlayer::sceneScript() const {
+    return Global::sceneController().FindSceneBase<ScenarioSceneScript>(SCENES::Event);
+}
 
 bool ScenarioPlayer::Setup(uint32_t scenarioId, PlayTiming timing, bool isAutoPlay, ScenarioCallbacks callbacks) {
     if (!ScenarioUtility::IsValidId(scenarioId)) return false;
@@ -54,13 +56,15 @@ bool ScenarioPlayer::Setup(uint32_t scenarioId, PlayTiming timing, bool isAutoPl
 
 bool ScenarioPlayer::PlayWithChangeScene(uint32_t scenarioId, PlayTiming timing, bool viewTips, ScenarioCallbacks callbacks) {
     if (!Setup(scenarioId, timing, false, std::move(callbacks))) return false;
-    Global::transitionController().ChangeScene(SCENES::UnitPlayScenario, {}, viewTips ? Transition::TipsFadeOut : Transition::FadeOutAtStart);
+    Global::transitionController().ChangeScene(SCENES::UnitPlayScenario, {},
+                                               viewTips ? Transition::TipsFadeOut : Transition::FadeOutAtStart);
     return true;
 }
 
 bool ScenarioPlayer::PlayOnCurrentScene(uint32_t scenarioId, PlayTiming timing, bool isAutoPlay, ScenarioCallbacks callbacks) {
     if (!Setup(scenarioId, timing, isAutoPlay, std::move(callbacks))) return false;
-    if (!Global::sceneController().IsLoadComplete(SCENES::Event, true)) Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::Event);
+    if (!Global::sceneController().IsLoadComplete(SCENES::Event, true))
+        Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::Event);
     return true;
 }
 
@@ -97,7 +101,8 @@ void ScenarioPlayer::ClosedCall(bool isSkipped) {
     const Request closed = std::exchange(request, {});
     // The screen that it lay over is heard again, unless the story's own music goes on. Who hears of the end may want another.
     using enum PlayTiming;
-    const bool wasOverScreen = IsBattleTiming(closed.timing) || closed.timing == Gacha || closed.timing == Bonding || closed.timing == ScenarioOnlyInMenu;
+    const bool wasOverScreen =
+        IsBattleTiming(closed.timing) || closed.timing == Gacha || closed.timing == Bonding || closed.timing == ScenarioOnlyInMenu;
     const auto heard = SoundManager::Instance().GetCurrentBGM();  // the screen's may still fade for what the story began last
     if (wasOverScreen && (!heard || heard->cueId == closed.music)) SoundManager::Instance().PlayBGM(closed.music);
     if (isSkipped) closed.skip();

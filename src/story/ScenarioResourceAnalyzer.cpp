@@ -34,12 +34,14 @@ void ScenarioResourceAnalyzer::Analyze(Owner owner, std::function<void(bool)> on
     }
     state = State::Processing;
     const std::string name(RowOrEmpty(Accessor::ScenarioCondition, scenarioUid).name);
-    Global::resourceSystem().RequestAsset(this, name, [this, number = analysis, owner = std::move(owner), onFinish = std::move(onFinish)](std::shared_ptr<Asset> asset, const std::string&) {
-        if (number != analysis) return;
-        const auto file = std::dynamic_pointer_cast<TextAsset>(asset);
-        state = file && Attach(file->bytes) ? State::Completed : State::Error;
-        if (owner.IsAlive()) onFinish(state == State::Completed);
-    });
+    Global::resourceSystem().RequestAsset(this, name,
+                                          [this, number = analysis, owner = std::move(owner), onFinish = std::move(onFinish)](
+                                              std::shared_ptr<Asset> asset, const std::string&) {
+                                              if (number != analysis) return;
+                                              const auto file = std::dynamic_pointer_cast<TextAsset>(asset);
+                                              state = file && Attach(file->bytes) ? State::Completed : State::Error;
+                                              if (owner.IsAlive()) onFinish(state == State::Completed);
+                                          });
 }
 
 // The first step only says how the story begins.

@@ -60,16 +60,18 @@ Steps ScenarioResourceManager::Run() {
     for (uint32_t sheet : analyzer->requestSoundAssets) RequestSound(sheet);
     const uint32_t texts = analyzer->messageId;
     if (texts) MessageManager::Instance().LoadGroup(texts);
-    while (*missing > 0 || (texts && !MessageManager::Instance().IsReadyGroup(texts) && !MessageManager::Instance().IsLoadComplete())) co_yield nextFrame;
+    while (*missing > 0 || (texts && !MessageManager::Instance().IsReadyGroup(texts) && !MessageManager::Instance().IsLoadComplete()))
+        co_yield nextFrame;
     state = !texts || MessageManager::Instance().IsReadyGroup(texts) ? State::Completed : State::Error;
 }
 
 void ScenarioResourceManager::Request(const std::string& assetName) {
     ++*missing;
-    Global::resourceSystem().RequestAsset(missing, assetName, [this, assetName, count = missing.get()](std::shared_ptr<Asset> asset, const std::string&) {
-        resources.emplace(assetName, std::move(asset));
-        --*count;
-    });
+    Global::resourceSystem().RequestAsset(missing, assetName,
+                                          [this, assetName, count = missing.get()](std::shared_ptr<Asset> asset, const std::string&) {
+                                              resources.emplace(assetName, std::move(asset));
+                                              --*count;
+                                          });
 }
 
 // One that does not come is missed, no more.
@@ -107,7 +109,9 @@ std::shared_ptr<Asset> ScenarioResourceManager::FindResource(uint32_t resourceId
     return Find(ScenarioResourceAnalyzer::GetResourceAssetName(resourceId));
 }
 
-std::shared_ptr<Asset> ScenarioResourceManager::FindActor(uint32_t actorId) const { return Find(ScenarioResourceAnalyzer::GetActorAssetName(actorId)); }
+std::shared_ptr<Asset> ScenarioResourceManager::FindActor(uint32_t actorId) const {
+    return Find(ScenarioResourceAnalyzer::GetActorAssetName(actorId));
+}
 
 std::string ScenarioResourceManager::GetMovie(uint32_t movieId) const {
     const auto film = GetAsset<TextAsset>(LocalFileUtility::GetMovieAssetName(ScenarioResourceAnalyzer::GetResourceAssetName(movieId)));

@@ -61,8 +61,8 @@ void ScenarioSceneScript::OnRelease() {
 
 // What stands on others goes first; actors refer to pages.
 std::vector<ScenarioUIParts*> ScenarioSceneScript::GetAllUI() const {
-    return {systemUI.get(), textWindow.get(), narration.get(), backGround.get(), actorController.get(), sepiaEffect.get(), movie.get(), branch.get(),
-            messageLog.get(), messagePlayer.get()};
+    return {systemUI.get(),    textWindow.get(), narration.get(), backGround.get(), actorController.get(),
+            sepiaEffect.get(), movie.get(),      branch.get(),    messageLog.get(), messagePlayer.get()};
 }
 
 void ScenarioSceneScript::InitializeAll() {
@@ -104,7 +104,8 @@ void ScenarioSceneScript::Resume() {
 }
 
 void ScenarioSceneScript::SetEnable(bool isEnable) {
-    for (uint64_t canvas : {Canvas_BackGround, Canvas_Film, Canvas_Cast, Canvas_UIEvent, Canvas_Log}) GetElement(canvas).SetVisible(isEnable);
+    for (uint64_t canvas : {Canvas_BackGround, Canvas_Film, Canvas_Cast, Canvas_UIEvent, Canvas_Log})
+        GetElement(canvas).SetVisible(isEnable);
 }
 
 void ScenarioSceneScript::PlayClosingAnimation() {
@@ -115,7 +116,8 @@ void ScenarioSceneScript::PlayClosingAnimation() {
 }
 
 bool ScenarioSceneScript::IsFinishClosingAnimation() const {
-    return actorController->IsFinishedClosingAnimation() && !systemUI->IsPlaying() && textWindow->panel.IsAnimationEnd() && narration->panel.IsAnimationEnd();
+    return actorController->IsFinishedClosingAnimation() && !systemUI->IsPlaying() && textWindow->panel.IsAnimationEnd() &&
+           narration->panel.IsAnimationEnd();
 }
 
 void ScenarioSceneScript::SkipPresentation() {

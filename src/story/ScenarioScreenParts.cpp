@@ -13,7 +13,9 @@ namespace Orvane {
 
 using namespace UIElement::Event;
 
-UIElementObject ScenarioUIParts::GetElement(uint64_t uniqueId, int duplicateIndex) const { return parent.GetElement(uniqueId, duplicateIndex); }
+UIElementObject ScenarioUIParts::GetElement(uint64_t uniqueId, int duplicateIndex) const {
+    return parent.GetElement(uniqueId, duplicateIndex);
+}
 
 // --- Texts
 
@@ -43,7 +45,8 @@ void ScenarioWords::SetText(std::string_view message, const std::vector<MessageT
 void ScenarioWords::ShowUpTo(int charIndex) {
     if (!text || seen.empty()) return;
     text->visibleCharacters = seen[size_t(std::clamp(charIndex, 0, int(seen.size()) - 1))];
-    for (; nextDispRubyIndex < rubyData.size() && charIndex >= rubyData[nextDispRubyIndex].start; ++nextDispRubyIndex) Place(int(nextDispRubyIndex));
+    for (; nextDispRubyIndex < rubyData.size() && charIndex >= rubyData[nextDispRubyIndex].start; ++nextDispRubyIndex)
+        Place(int(nextDispRubyIndex));
 }
 
 // Over the middle of its letters, which stand where they will be seen; a long one begins with the line.
@@ -59,8 +62,11 @@ void ScenarioWords::Place(int index) {
     if (first == layout.letters.end() || last == layout.letters.end()) return;
     constexpr float MiddleOfLetter = 0.36f, Gap = 3;
     const Rect area = text->GetSceneObject()->GetRect();
-    const float spare = (area.height - layout.size.y) * (text->verticalAlign == VerticalAlign::Top ? 0 : text->verticalAlign == VerticalAlign::Middle ? 0.5f : 1);
-    const float x = std::max((first->x + first->advance / 2 + last->x + last->advance / 2) / 2, element.GetText()->GetPreferredSize().x / 2);
+    const float spare = (area.height - layout.size.y) * (text->verticalAlign == VerticalAlign::Top      ? 0
+                                                         : text->verticalAlign == VerticalAlign::Middle ? 0.5f
+                                                                                                        : 1);
+    const float x =
+        std::max((first->x + first->advance / 2 + last->x + last->advance / 2) / 2, element.GetText()->GetPreferredSize().x / 2);
     const float y = -first->y + first->size * MiddleOfLetter + (element.GetText()->size + float(ruby.fontSize)) / 2 + Gap;
     element.SetActive(true);
     element.SetLocalPos({area.x + x, area.YMax() - spare + y, 0});
@@ -69,8 +75,11 @@ void ScenarioWords::Place(int index) {
 // --- The text window
 
 ScenarioTextWindow::ScenarioTextWindow(ScenarioSceneScript& parent)
-    : ScenarioUIParts(parent), speech(parent, TxtLabel_moved_Text01, TxtLabel_Text01_Ruby), panel(parent, Img_moved_Textwindow),
-      animationTextWindow({GetObject(Node_UIEventMain_Words)}), animationTextMessage({GetObject(Node_Textwindow_Message)}) {}
+    : ScenarioUIParts(parent),
+      speech(parent, TxtLabel_moved_Text01, TxtLabel_Text01_Ruby),
+      panel(parent, Img_moved_Textwindow),
+      animationTextWindow({GetObject(Node_UIEventMain_Words)}),
+      animationTextMessage({GetObject(Node_Textwindow_Message)}) {}
 
 void ScenarioTextWindow::Initialize() {
     Setup();
@@ -95,7 +104,8 @@ void ScenarioTextWindow::SetEnableVoiceIcon(bool isEnable) { GetElement(Img_Text
 // --- The narration
 
 ScenarioNarration::ScenarioNarration(ScenarioSceneScript& parent)
-    : ScenarioUIParts(parent), text(parent, TxtLabel_NarrationTextSet_NarrationText01, TxtLabel_NarrationText01_Ruby),
+    : ScenarioUIParts(parent),
+      text(parent, TxtLabel_NarrationTextSet_NarrationText01, TxtLabel_NarrationText01_Ruby),
       panel(parent, Node_UIEventMain_NarrationTextSet) {}
 
 void ScenarioNarration::Initialize() {
@@ -106,7 +116,8 @@ void ScenarioNarration::Initialize() {
 // --- The system's own
 
 ScenarioSystemUI::ScenarioSystemUI(ScenarioSceneScript& parent)
-    : ScenarioUIParts(parent), animation({GetObject(Canvas_BackGround), GetObject(Canvas_Cast), GetObject(Canvas_UIEvent)}),
+    : ScenarioUIParts(parent),
+      animation({GetObject(Canvas_BackGround), GetObject(Canvas_Cast), GetObject(Canvas_UIEvent)}),
       skipButton(parent, Btn_UIEventMain_BtnSkip) {}
 
 void ScenarioSystemUI::Initialize() {

@@ -25,7 +25,8 @@ void ScenarioSound::StopAll() {
 }
 
 bool ScenarioSound::IsPlaying(Category category) const {
-    return std::ranges::any_of(handles, [&](const Handle& one) { return one.category == category && SoundManager::Instance().IsValid(one.handle); });
+    return std::ranges::any_of(handles,
+                               [&](const Handle& one) { return one.category == category && SoundManager::Instance().IsValid(one.handle); });
 }
 
 }  // namespace Orvane

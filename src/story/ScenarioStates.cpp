@@ -6,8 +6,8 @@
 #include "data/Enumerations.h"
 #include "data/MessageManager.h"
 #include "scenes/Event.h"
-#include "story/ScenarioBranch.h"
 #include "story/ScenarioActor.h"
+#include "story/ScenarioBranch.h"
 #include "story/ScenarioClient.h"
 #include "story/ScenarioMessage.h"
 #include "story/ScenarioMessageLog.h"
@@ -28,7 +28,8 @@ namespace {
 // Stories that a screen follows, or that have a screen of their own, end in the dark.
 bool FadesOut(PlayTiming timing) {
     using enum PlayTiming;
-    constexpr PlayTiming fading[] = {StartQuest, FinishQuest, PlayTiming::ScenarioOnly, TutorialFade, TutorialSkippable, SpecialQuestOpening, ScenarioOnlyInMenu};
+    constexpr PlayTiming fading[] = {StartQuest,        FinishQuest,         PlayTiming::ScenarioOnly, TutorialFade,
+                                     TutorialSkippable, SpecialQuestOpening, ScenarioOnlyInMenu};
     return std::ranges::find(fading, timing) != std::end(fading);
 }
 
@@ -128,7 +129,8 @@ public:
         if (resources.state != State::Error || std::exchange(hasFailed, true)) return;
         constexpr int Header = 1234, Text = 1236;
         Global::transitionController().SetActiveLoading(LoadingKey, false);
-        Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, Header, Text, this, {}, [this](DialogButton) { ChangeState(ScenarioStateId::End); });
+        Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, Header, Text, this, {},
+                                                          [this](DialogButton) { ChangeState(ScenarioStateId::End); });
     }
 
     void Exit(ScenarioState*) override { Global::transitionController().SetActiveLoading(LoadingKey, false); }
@@ -186,9 +188,9 @@ public:
 
     void Enter(ScenarioState*) override {
         constexpr int Header = 511, Text = 512;
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Header, Text, this, {}, [this](DialogButton button) {
-            button == DialogButton::Positive ? Decide() : ChangeState(ScenarioStateId::Play);
-        });
+        Global::dialogManger().OpenDialogByMessageId(
+            CommonDialogType::ButtonDecidePrev, Header, Text, this, {},
+            [this](DialogButton button) { button == DialogButton::Positive ? Decide() : ChangeState(ScenarioStateId::Play); });
     }
     void Update(float deltaTime) override { script().messagePlayer->Update(deltaTime); }
 
@@ -205,9 +207,7 @@ class ScenarioStateLog : public ScenarioState {
 public:
     using ScenarioState::ScenarioState;
 
-    void Enter(ScenarioState*) override {
-        script().messageLog->Open();
-    }
+    void Enter(ScenarioState*) override { script().messageLog->Open(); }
     void Update(float) override { script().messageLog->Update(); }
 
     void DeliverUIEvents(const UIEvent& event) override {
@@ -234,7 +234,8 @@ public:
                 if (self) self->ChangeState(ScenarioStateId::Idle);
             });
         }
-        if (timing == PlayTiming::None || timing == PlayTiming::Bonding || timing == PlayTiming::TestMode) return ChangeState(ScenarioStateId::Idle);
+        if (timing == PlayTiming::None || timing == PlayTiming::Bonding || timing == PlayTiming::TestMode)
+            return ChangeState(ScenarioStateId::Idle);
         waitExitAnimation = true;
         script().PlayClosingAnimation();
     }

@@ -48,7 +48,8 @@ const ScenarioCommand Sepia{
 };
 
 const ScenarioCommand Monochro{
-    .setup = [](ScenarioInvoker& page, int isWhole) { Filter(page, isWhole == 1 ? PostEffect::MonochroWhole : PostEffect::MonochroBackGround); },
+    .setup = [](ScenarioInvoker& page,
+                int isWhole) { Filter(page, isWhole == 1 ? PostEffect::MonochroWhole : PostEffect::MonochroBackGround); },
 };
 
 const ScenarioCommand WholeAnimation{
@@ -56,38 +57,45 @@ const ScenarioCommand WholeAnimation{
 };
 
 const ScenarioCommand BG{
-    .setup = [](ScenarioInvoker& page, int) {
-        const uint32_t type = GetResourceType(page.row.bg);
-        if (page.row.bg == 0 || type == SCENARIOCONSTANT::ResourceMovie) return;
-        const bool isSet = type == SCENARIOCONSTANT::ResourceBGSet;
-        const SCENARIORESOURCES& set = RowOrEmpty(Accessor::ScenarioResources, isSet ? page.row.bg : 0);
-        page.controller.backGround->SetupBackGround(isSet ? set.backGround : page.row.bg);
-        page.controller.backGround->SetScreenEffect(set.screenEffect);
-    },
-    .execute = [](ScenarioInvoker& page, int) {
-        constexpr float Blend = 0.5f;  // whoever has looked at it for long does not see it jump
-        page.controller.backGround->animation.Play(page.row.bgAnimation, Blend);
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            const uint32_t type = GetResourceType(page.row.bg);
+            if (page.row.bg == 0 || type == SCENARIOCONSTANT::ResourceMovie) return;
+            const bool isSet = type == SCENARIOCONSTANT::ResourceBGSet;
+            const SCENARIORESOURCES& set = RowOrEmpty(Accessor::ScenarioResources, isSet ? page.row.bg : 0);
+            page.controller.backGround->SetupBackGround(isSet ? set.backGround : page.row.bg);
+            page.controller.backGround->SetScreenEffect(set.screenEffect);
+        },
+    .execute =
+        [](ScenarioInvoker& page, int) {
+            constexpr float Blend = 0.5f;  // whoever has looked at it for long does not see it jump
+            page.controller.backGround->animation.Play(page.row.bgAnimation, Blend);
+        },
 };
 
 const ScenarioCommand EffectBG{
-    .setup = [](ScenarioInvoker& page, int) {
-        page.controller.backGround->backGroundEffect.Want(page.row.bgEffect, page.controller.GetObject(UIElement::Event::Node_moved_Effect));
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            page.controller.backGround->backGroundEffect.Want(page.row.bgEffect,
+                                                              page.controller.GetObject(UIElement::Event::Node_moved_Effect));
+        },
 };
 
 const ScenarioCommand Movie{
-    .setup = [](ScenarioInvoker& page, int) {
-        if (IsMovie(page)) page.controller.movie->Setup(page.row.bg);
-    },
-    .execute = [](ScenarioInvoker& page, int) {
-        if (IsMovie(page)) page.controller.movie->Play();
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            if (IsMovie(page)) page.controller.movie->Setup(page.row.bg);
+        },
+    .execute =
+        [](ScenarioInvoker& page, int) {
+            if (IsMovie(page)) page.controller.movie->Play();
+        },
     .isComplete = [](const ScenarioInvoker& page, int) { return !IsMovie(page) || page.controller.movie->isComplete; },
     .finish = [](ScenarioInvoker& page, int) { page.isMoviePlayed = true; },
-    .skip = [](ScenarioInvoker& page, int) {
-        if (IsMovie(page)) page.controller.movie->Stop();
-    },
+    .skip =
+        [](ScenarioInvoker& page, int) {
+            if (IsMovie(page)) page.controller.movie->Stop();
+        },
 };
 
 // --- What is heard
@@ -97,16 +105,18 @@ const ScenarioCommand ContinueBGM{
 };
 
 const ScenarioCommand BGM{
-    .setup = [](ScenarioInvoker& page, int) {
-        if (page.row.bgm_stop == SCENARIOCONSTANT::True) page.controller.soundPlayer->Stop(Category::BGM);
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            if (page.row.bgm_stop == SCENARIOCONSTANT::True) page.controller.soundPlayer->Stop(Category::BGM);
+        },
     .execute = [](ScenarioInvoker& page, int) { page.controller.soundPlayer->Play(Category::BGM, page.row.bgm); },
 };
 
 const ScenarioCommand Environmental{
-    .setup = [](ScenarioInvoker& page, int) {
-        if (page.row.env_stop == SCENARIOCONSTANT::True) page.controller.soundPlayer->Stop(Category::Environmental);
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            if (page.row.env_stop == SCENARIOCONSTANT::True) page.controller.soundPlayer->Stop(Category::Environmental);
+        },
     .execute = [](ScenarioInvoker& page, int) { PlayUnlessFast(page, Category::Environmental, page.row.environmental); },
 };
 
@@ -116,31 +126,33 @@ const ScenarioCommand SE{
 
 const ScenarioCommand Voice{
     .setup = [](ScenarioInvoker& page, int) { page.controller.textWindow->SetEnableVoiceIcon(page.row.voice != 0); },
-    .execute = [](ScenarioInvoker& page, int) {
-        if (page.row.voice != 0) page.controller.soundPlayer->Stop(Category::Voice);
-        PlayUnlessFast(page, Category::Voice, page.row.voice);
-    },
+    .execute =
+        [](ScenarioInvoker& page, int) {
+            if (page.row.voice != 0) page.controller.soundPlayer->Stop(Category::Voice);
+            PlayUnlessFast(page, Category::Voice, page.row.voice);
+        },
     .finish = [](ScenarioInvoker& page, int) { page.controller.soundPlayer->Stop(Category::Voice); },
 };
 
 // --- Who speaks
 
 const ScenarioCommand Actor{
-    .setup = [](ScenarioInvoker& page, int index) {
-        const ScenarioActor::Data& wanted = page.row.character[size_t(index)];
-        ScenarioActor& actor = *page.controller.actorController->GetActor(index);
-        actor.Setup(wanted);
-        if (wanted.icon == 0) actor.Execute();  // who leaves does so at once
-    },
-    .execute = [](ScenarioInvoker& page, int index) {
-        if (page.row.character[size_t(index)].icon != 0) page.controller.actorController->GetActor(index)->Execute();
-    },
+    .setup =
+        [](ScenarioInvoker& page, int index) {
+            const ScenarioActor::Data& wanted = page.row.character[size_t(index)];
+            ScenarioActor& actor = *page.controller.actorController->GetActor(index);
+            actor.Setup(wanted);
+            if (wanted.icon == 0) actor.Execute();  // who leaves does so at once
+        },
+    .execute =
+        [](ScenarioInvoker& page, int index) {
+            if (page.row.character[size_t(index)].icon != 0) page.controller.actorController->GetActor(index)->Execute();
+        },
 };
 
 const ScenarioCommand EffectActor{
-    .execute = [](ScenarioInvoker& page, int index) {
-        page.controller.actorController->GetActor(index)->SetEffect(page.row.character[size_t(index)].effect);
-    },
+    .execute = [](ScenarioInvoker& page,
+                  int index) { page.controller.actorController->GetActor(index)->SetEffect(page.row.character[size_t(index)].effect); },
 };
 
 }  // namespace Orvane::ScenarioCommands

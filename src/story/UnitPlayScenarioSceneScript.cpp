@@ -55,10 +55,12 @@ Steps UnitPlayScenarioSceneScript::Run() {
 // The dark that came with this screen lifts for it, and comes back for the story, which lifts it itself.
 Steps UnitPlayScenarioSceneScript::ShowBiographyTitle() {
     auto isOver = std::make_shared<bool>(false);
-    Borrow<BiographyTitleSceneScript>(SCENES::BiographyTitle, this, [end = Promised(Owner::Nobody(), [isOver] { *isOver = true; })](auto& screen) {
-        screen.Play(Global::localData().temporary->currentSelectedQuestId(), Owner::Nobody(), [end] { Global::transitionController().FadeOut(end); });
-        Global::transitionController().FadeIn({}, true);
-    });
+    Borrow<BiographyTitleSceneScript>(SCENES::BiographyTitle, this,
+                                      [end = Promised(Owner::Nobody(), [isOver] { *isOver = true; })](auto& screen) {
+                                          screen.Play(Global::localData().temporary->currentSelectedQuestId(), Owner::Nobody(),
+                                                      [end] { Global::transitionController().FadeOut(end); });
+                                          Global::transitionController().FadeIn({}, true);
+                                      });
     while (!*isOver) co_yield nextFrame;
 }
 

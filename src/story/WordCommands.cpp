@@ -28,7 +28,9 @@ std::string GetSpeaker(const ScenarioInvoker& page) {
     if (id == SCENARIOCHARACTERNAME::EP2_Hero) {
         if (GlobalData::Instance().server_time == 0) ErrorReport::Error("Global Data Error");
         const std::string name = GetUserName();
-        if (name.empty()) ErrorReport::Error(GlobalData::Instance().user_profile.present ? "User Name Error: it is empty" : "User Name Error: there is no profile");
+        if (name.empty())
+            ErrorReport::Error(GlobalData::Instance().user_profile.present ? "User Name Error: it is empty"
+                                                                           : "User Name Error: there is no profile");
         return name;
     }
     const SCENARIOCHARACTERNAME& row = RowOrEmpty(Accessor::ScenarioCharacterName, id);
@@ -38,7 +40,10 @@ std::string GetSpeaker(const ScenarioInvoker& page) {
 // The sizes that texts name.
 int GetTagSize(int tagParam, int defaultFontSize) {
     enum TagSize { Default = 1, Half, OneAndHalf, Double };
-    return tagParam == Half ? defaultFontSize / 2 : tagParam == OneAndHalf ? defaultFontSize * 3 / 2 : tagParam == Double ? defaultFontSize * 2 : defaultFontSize;
+    return tagParam == Half         ? defaultFontSize / 2
+           : tagParam == OneAndHalf ? defaultFontSize * 3 / 2
+           : tagParam == Double     ? defaultFontSize * 2
+                                    : defaultFontSize;
 }
 
 std::string GetMessage(const ScenarioInvoker& page, int defaultFontSize, std::vector<MessageTag>& tags) {
@@ -52,7 +57,8 @@ std::string GetMessage(const ScenarioInvoker& page, int defaultFontSize, std::ve
     const std::u32string plain = Unicode::Decode(MessageManager::GetMessageForScenario(id, {getSize, nullptr}));
     for (MessageTag& tag : tags) {
         const std::string before = Unicode::Encode(std::u32string_view(plain).substr(0, size_t(std::max(tag.startCharIndex, 0))));
-        tag.offset = int(Unicode::CountCharacters(MessageManager::AssignValueToVariables(before, variables))) - int(Unicode::CountCharacters(before));
+        tag.offset = int(Unicode::CountCharacters(MessageManager::AssignValueToVariables(before, variables))) -
+                     int(Unicode::CountCharacters(before));
     }
     return message;
 }
@@ -69,10 +75,18 @@ int ExecuteInterruptProcessing(const ScenarioInvoker& page, const MessageTag& ta
         case MsgCode::SE: scene.soundPlayer->Play(ScenarioSound::Category::SE, parameter); break;
         case MsgCode::textwin: scene.textWindow->animationTextWindow.Play(parameter); break;
         case MsgCode::textmsg: scene.textWindow->animationTextMessage.Play(parameter); break;
-        case MsgCode::face: if (actor) actor->SetFace(parameter); break;
-        case MsgCode::pose: if (actor) actor->SetPose(parameter); break;
-        case MsgCode::anim: if (actor) actor->PlayAnimation(parameter); break;
-        case MsgCode::effect: if (actor) actor->PlayAdditionalEffect(parameter); break;
+        case MsgCode::face:
+            if (actor) actor->SetFace(parameter);
+            break;
+        case MsgCode::pose:
+            if (actor) actor->SetPose(parameter);
+            break;
+        case MsgCode::anim:
+            if (actor) actor->PlayAnimation(parameter);
+            break;
+        case MsgCode::effect:
+            if (actor) actor->PlayAdditionalEffect(parameter);
+            break;
         default: break;
     }
     return 0;
@@ -81,10 +95,12 @@ int ExecuteInterruptProcessing(const ScenarioInvoker& page, const MessageTag& ta
 }  // namespace
 
 const ScenarioCommand NarrationClose{
-    .setup = [](ScenarioInvoker& page, int) {
-        if (!page.isNarrationMode) page.controller.narration->panel.Close();
-    },
-    .isComplete = [](const ScenarioInvoker& page, int) { return page.isNarrationMode || page.controller.narration->panel.IsHideAnimationEnd(); },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            if (!page.isNarrationMode) page.controller.narration->panel.Close();
+        },
+    .isComplete = [](const ScenarioInvoker& page,
+                     int) { return page.isNarrationMode || page.controller.narration->panel.IsHideAnimationEnd(); },
 };
 
 const ScenarioCommand NarrationActive{
@@ -93,41 +109,48 @@ const ScenarioCommand NarrationActive{
 };
 
 const ScenarioCommand UIControl{
-    .setup = [](ScenarioInvoker& page, int) {
-        if (!page.isUsingSepiaEffect) page.controller.sepiaEffect->Set(ScenarioSepiaEffect::PostEffectType::None);
-    },
-    .execute = [](ScenarioInvoker& page, int) {
-        UIPartsBase& window = page.controller.textWindow->panel;
-        page.IsHideMessageWindow() ? window.Close() : window.Open();
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            if (!page.isUsingSepiaEffect) page.controller.sepiaEffect->Set(ScenarioSepiaEffect::PostEffectType::None);
+        },
+    .execute =
+        [](ScenarioInvoker& page, int) {
+            UIPartsBase& window = page.controller.textWindow->panel;
+            page.IsHideMessageWindow() ? window.Close() : window.Open();
+        },
     .isComplete = [](const ScenarioInvoker& page, int) { return page.controller.textWindow->panel.IsAnimationEnd(); },
 };
 
 const ScenarioCommand Message{
-    .setup = [](ScenarioInvoker& page, int) {
-        ScenarioSceneScript& scene = page.controller;
-        scene.textWindow->Setup();
-        scene.narration->text.Initialize();
-        scene.messagePlayer->Setup(page.isNarrationMode ? &scene.narration->text : &scene.textWindow->speech);
-    },
-    .execute = [](ScenarioInvoker& page, int) {
-        ScenarioSceneScript& scene = page.controller;
-        const ScenarioWords& place = page.isNarrationMode ? scene.narration->text : scene.textWindow->speech;
-        std::vector<MessageTag> tags;
-        const std::string message = GetMessage(page, place.TextFontSize, tags), name = GetSpeaker(page);
-        scene.textWindow->SetName(name);
-        scene.messagePlayer->SetMessage(message, std::move(tags));
-        scene.messagePlayer->Play();
-        if (std::exchange(page.readMessage, true) || (message.empty() && name.empty())) return;
-        using enum ScenarioLogData::LogType;
-        scene.messageLog->AddLog({page.isNarrationMode ? Narration : Speech, message, name, page.row.voice});
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            ScenarioSceneScript& scene = page.controller;
+            scene.textWindow->Setup();
+            scene.narration->text.Initialize();
+            scene.messagePlayer->Setup(page.isNarrationMode ? &scene.narration->text : &scene.textWindow->speech);
+        },
+    .execute =
+        [](ScenarioInvoker& page, int) {
+            ScenarioSceneScript& scene = page.controller;
+            const ScenarioWords& place = page.isNarrationMode ? scene.narration->text : scene.textWindow->speech;
+            std::vector<MessageTag> tags;
+            const std::string message = GetMessage(page, place.TextFontSize, tags), name = GetSpeaker(page);
+            scene.textWindow->SetName(name);
+            scene.messagePlayer->SetMessage(message, std::move(tags));
+            scene.messagePlayer->Play();
+            if (std::exchange(page.readMessage, true) || (message.empty() && name.empty())) return;
+            using enum ScenarioLogData::LogType;
+            scene.messageLog->AddLog({page.isNarrationMode ? Narration : Speech, message, name, page.row.voice});
+        },
 };
 
 const ScenarioCommand InterruptProcessing{
-    .setup = [](ScenarioInvoker& page, int) {
-        page.controller.messagePlayer->interruptCallback = [&page](const MessageTag& tag) { return ExecuteInterruptProcessing(page, tag); };
-    },
+    .setup =
+        [](ScenarioInvoker& page, int) {
+            page.controller.messagePlayer->interruptCallback = [&page](const MessageTag& tag) {
+                return ExecuteInterruptProcessing(page, tag);
+            };
+        },
     .finish = [](ScenarioInvoker& page, int) { page.controller.messagePlayer->interruptCallback = {}; },
 };
 

@@ -61,9 +61,7 @@ void Reload(LoadType source) {
 
 bool IsValidateInstance() { return Instance().isLoaded; }
 
-bool IsLoadComplete() {
-    return std::ranges::all_of(Instance().loaded->isReady, std::identity());
-}
+bool IsLoadComplete() { return std::ranges::all_of(Instance().loaded->isReady, std::identity()); }
 
 void Tables::LoadAll(LoadType source) {
     for (int table = 0; table < TableNumber::Count; ++table) {

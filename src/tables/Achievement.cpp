@@ -4,8 +4,8 @@
 
 namespace Orvane {
 
-RECORD(ACHIEVEMENT, uid, parameters, sortId, termType, category, descriptionMessageId, trophy,
-       startDate, endDate, itemId, itemNum, translation, isNumerator);
+RECORD(ACHIEVEMENT, uid, parameters, sortId, termType, category, descriptionMessageId, trophy, startDate, endDate, itemId, itemNum,
+       translation, isNumerator);
 RECORD(ACHIEVEMENTCATEGORY, uid, unitType);
 RECORD(ACHIEVEMENTCONSTANT, uid, value);
 RECORD(ACHIEVEMENTRECEIVEDVOICE, priority, termType, trophy, voice, randomAppend, isComplete);

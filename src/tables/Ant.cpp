@@ -12,8 +12,8 @@ RECORD(ANTRANK_BEGINNERADJUSTEDVALUE, min, max);
 RECORD(ANTRANK_EASYADJUSTEDVALUE, min, max);
 RECORD(ANTRANK_NORMALADJUSTEDVALUE, min, max);
 RECORD(ANTRANK_HARDADJUSTEDVALUE, min, max);
-RECORD(ANTRANK, uid, rankMsgId, partyRankThresholdHP, partyRankThreshold, beginnerAdjustedValue,
-       easyAdjustedValue, normalAdjustedValue, hardAdjustedValue);
+RECORD(ANTRANK, uid, rankMsgId, partyRankThresholdHP, partyRankThreshold, beginnerAdjustedValue, easyAdjustedValue, normalAdjustedValue,
+       hardAdjustedValue);
 RECORD(ANTTUTORIAL, uid, next, tutorialPhaseId, functionReleaseMessage);
 
 }  // namespace Orvane

@@ -15,7 +15,6 @@ RECORD(BATTLEDIRECTIONACTION, name);
 RECORD(ENEMYSYMBOL_OPTIONBONUS, value, parameter, isFixed);
 RECORD(ENEMYSYMBOL, uid, optionBonus, symbolId, level);
 RECORD(ENEMYZENBEL_DEFAULTABILITY, abilityBase, value);
-RECORD(ENEMYZENBEL, uid, zenbelId, settingAbility, defaultAbility, defaultItemAbility, level,
-       attack, defense, agility, special);
+RECORD(ENEMYZENBEL, uid, zenbelId, settingAbility, defaultAbility, defaultItemAbility, level, attack, defense, agility, special);
 
 }  // namespace Orvane

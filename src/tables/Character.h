@@ -12,14 +12,12 @@ struct CHARACTER_FACTORS {
 static_assert(sizeof(CHARACTER_FACTORS) == 8);
 
 struct CHARACTER {
-    CONSTANTS(
-        TypeDevisor = 10000000, TypePlayableFriend = 1, TypeNonPlayableFriend = 2, TypeEnemy = 3,
-        TypeEnemyWithCore = 4, TypeMorva = 5, TypeVorgath = 6, None = 0, Rerirav = 10000100,
-        Rerirav_law = 10000111, Rerirav_chaos = 10000112, Mirela = 10000201, Varozavev = 10000701,
-        Corvessin = 10001802, EP2_Hero = 10010000, EP2_Hero_law = 10010011,
-        EP2_Hero_chaos = 10010012, EP2_Heroine = 10010100, EP2_Heroine_law = 10010111,
-        EP2_Heroine_chaos = 10010112, EP2_Hero_Tutorial = 10010010, EP2_Heroine_Tutorial = 10010110,
-        EP2_Mirela = 10010201, Orvela = 50001400, VG_First_Party = 60000101);
+    CONSTANTS(TypeDevisor = 10000000, TypePlayableFriend = 1, TypeNonPlayableFriend = 2, TypeEnemy = 3, TypeEnemyWithCore = 4,
+              TypeMorva = 5, TypeVorgath = 6, None = 0, Rerirav = 10000100, Rerirav_law = 10000111, Rerirav_chaos = 10000112,
+              Mirela = 10000201, Varozavev = 10000701, Corvessin = 10001802, EP2_Hero = 10010000, EP2_Hero_law = 10010011,
+              EP2_Hero_chaos = 10010012, EP2_Heroine = 10010100, EP2_Heroine_law = 10010111, EP2_Heroine_chaos = 10010112,
+              EP2_Hero_Tutorial = 10010010, EP2_Heroine_Tutorial = 10010110, EP2_Mirela = 10010201, Orvela = 50001400,
+              VG_First_Party = 60000101);
 
     uint32_t uid = 0;
     uint32_t baseId = 0;
@@ -143,13 +141,10 @@ struct CHARACTERPROMOTION {
 static_assert(sizeof(CHARACTERPROMOTION) == 48);
 
 struct CHARACTERSORT {
-    CONSTANTS(
-        None = 0, Id = 1, Army = 2, Element = 3, Class = 4, Level = 5, Rarity = 6, Potential = 7,
-        ReceiveDate = 8, HP = 9, Attack = 10, Defense = 11, Agility = 12, ElementPower = 13,
-        Total = 14, Zodiacal = 15, Type = 16, AutoSetTotal = 1000, AutoSetAttack = 1001,
-        AutoSetDefense = 1002, AutoSetElement = 1003, AutoSetAgility = 1004,
-        AutoMorvaSetTotal = 2000, AutoMorvaSetAttack = 2001, AutoMorvaSetDefense = 2002,
-        AutoMorvaSetElement = 2003, AutoMorvaSetAgility = 2004);
+    CONSTANTS(None = 0, Id = 1, Army = 2, Element = 3, Class = 4, Level = 5, Rarity = 6, Potential = 7, ReceiveDate = 8, HP = 9,
+              Attack = 10, Defense = 11, Agility = 12, ElementPower = 13, Total = 14, Zodiacal = 15, Type = 16, AutoSetTotal = 1000,
+              AutoSetAttack = 1001, AutoSetDefense = 1002, AutoSetElement = 1003, AutoSetAgility = 1004, AutoMorvaSetTotal = 2000,
+              AutoMorvaSetAttack = 2001, AutoMorvaSetDefense = 2002, AutoMorvaSetElement = 2003, AutoMorvaSetAgility = 2004);
 
     uint32_t uid = 0;
     std::array<uint32_t, 7> mulchSort{};

@@ -17,11 +17,9 @@ static_assert(sizeof(CHARACTERSOUND) == 24);
 
 // What a touched unit says, and when.
 struct CHARACTERVOICECONSTANT {
-    CONSTANTS(
-        CommunicationTalk01 = 0, CommunicationTalk02 = 1, CommunicationTouch = 2,
-        CommunicationAtDayTime = 3, CommunicationAtMorning = 4, CommunicationAtMidnight = 5,
-        CommunicationBestFriend = 6, CommunicationBirthday = 7, CommunicationSmallTalk = 8,
-        TimeOptionNone = 0, TimeOptionSpan = 1, TimeOptionBirthDay = 2);
+    CONSTANTS(CommunicationTalk01 = 0, CommunicationTalk02 = 1, CommunicationTouch = 2, CommunicationAtDayTime = 3,
+              CommunicationAtMorning = 4, CommunicationAtMidnight = 5, CommunicationBestFriend = 6, CommunicationBirthday = 7,
+              CommunicationSmallTalk = 8, TimeOptionNone = 0, TimeOptionSpan = 1, TimeOptionBirthDay = 2);
 };
 
 struct CHARACTERVOICE {

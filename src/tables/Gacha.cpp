@@ -5,8 +5,7 @@
 namespace Orvane {
 
 RECORD(GACHACONSTANT, uid, value);
-RECORD(GACHASCHEDULE, uid, bgResourceName, bgSymbolResourceName, unitMessageId, limited_time,
-       nextSchedule, name, isAntGacha, round);
+RECORD(GACHASCHEDULE, uid, bgResourceName, bgSymbolResourceName, unitMessageId, limited_time, nextSchedule, name, isAntGacha, round);
 RECORD(GACHASTEPUPSET_SETTING, schedule, num);
 RECORD(GACHASTEPUPSET, uid, debug_name, setting);
 RECORD(GACHAUIDECORATION, uid, image, newMarkOffset, isMaximumPriority);

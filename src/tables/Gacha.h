@@ -7,22 +7,17 @@ namespace Orvane {
 
 // What a draw costs, and the two histories.
 struct GACHAENUMERATION {
-    CONSTANTS(
-        CostTypeFreeCashPoint = 1, CostTypePaidCashPoint = 2, CostTypeTicketOnly = 3,
-        CostTypeAntCoin = 4, CostTypeFreeCashPointAndTicket = 5, CostTypePaidCashPointAndTicket = 6,
-        HistoryTypeNormal = 1, HistoryTypeBox = 2);
+    CONSTANTS(CostTypeFreeCashPoint = 1, CostTypePaidCashPoint = 2, CostTypeTicketOnly = 3, CostTypeAntCoin = 4,
+              CostTypeFreeCashPointAndTicket = 5, CostTypePaidCashPointAndTicket = 6, HistoryTypeNormal = 1, HistoryTypeBox = 2);
 };
 
 struct GACHACONSTANT {
-    CONSTANTS(
-        RatioFixedPointDenominator = 100, RatioDisplayCountUnderPoint = 101,
-        ThresholdSwitchRareEffect = 200, HistoryListMax = 300, StagingStartThreshold = 400,
-        StagingFirstTimeInvalidSkip = 401, StagingFirstTimeAfterSkip = 402,
-        StagingFirstTimeValidSkip = 403, SelectScheduleIdNumberOfDigits = 500,
-        SelectScheduleIdNormalGacha = 501, SelectScheduleIdBoxGacha = 502, ExecuteSingle = 600,
-        ExecuteMultipleNormal = 601, ExecuteMultipleFixed = 602, ExecuteMultipleLimit = 603,
-        ExecuteMultipleFluctuationValue = 604, SpecifyRankingDisplayNumber = 700,
-        SpecifyRankingDisplayStartTime = 701);
+    CONSTANTS(RatioFixedPointDenominator = 100, RatioDisplayCountUnderPoint = 101, ThresholdSwitchRareEffect = 200, HistoryListMax = 300,
+              StagingStartThreshold = 400, StagingFirstTimeInvalidSkip = 401, StagingFirstTimeAfterSkip = 402,
+              StagingFirstTimeValidSkip = 403, SelectScheduleIdNumberOfDigits = 500, SelectScheduleIdNormalGacha = 501,
+              SelectScheduleIdBoxGacha = 502, ExecuteSingle = 600, ExecuteMultipleNormal = 601, ExecuteMultipleFixed = 602,
+              ExecuteMultipleLimit = 603, ExecuteMultipleFluctuationValue = 604, SpecifyRankingDisplayNumber = 700,
+              SpecifyRankingDisplayStartTime = 701);
 
     uint32_t uid = 0;
     uint32_t value = 0;

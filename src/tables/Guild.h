@@ -6,15 +6,12 @@
 namespace Orvane {
 
 struct GUILDCONSTANT {
-    CONSTANTS(
-        MemberPendingMax = 1, MembershipMax = 2, MemberListPageLimit = 3, LeaderUnloginLimit = 4,
-        SymbolTradeTransferLimit1 = 1000, SymbolTradeTransferLimit2 = 1001,
-        SymbolTradeTransferLimit3 = 1002, SymbolTradeTransferLimit4 = 1003,
-        SymbolTradeTransferLimit5 = 1004, SymbolTradeRecruitMax1 = 2000,
-        SymbolTradeRecruitMax2 = 2001, SymbolTradeRecruitMax3 = 2002, SymbolTradeRecruitMax4 = 2003,
-        SymbolTradeRecruitMax5 = 2004, SymbolTradeGuildMedal1 = 3000, SymbolTradeGuildMedal2 = 3001,
-        SymbolTradeGuildMedal3 = 3002, SymbolTradeGuildMedal4 = 3003, SymbolTradeGuildMedal5 = 3004,
-        SearchDisplayLimit = 4000, SearchPageLimit = 4001);
+    CONSTANTS(MemberPendingMax = 1, MembershipMax = 2, MemberListPageLimit = 3, LeaderUnloginLimit = 4, SymbolTradeTransferLimit1 = 1000,
+              SymbolTradeTransferLimit2 = 1001, SymbolTradeTransferLimit3 = 1002, SymbolTradeTransferLimit4 = 1003,
+              SymbolTradeTransferLimit5 = 1004, SymbolTradeRecruitMax1 = 2000, SymbolTradeRecruitMax2 = 2001, SymbolTradeRecruitMax3 = 2002,
+              SymbolTradeRecruitMax4 = 2003, SymbolTradeRecruitMax5 = 2004, SymbolTradeGuildMedal1 = 3000, SymbolTradeGuildMedal2 = 3001,
+              SymbolTradeGuildMedal3 = 3002, SymbolTradeGuildMedal4 = 3003, SymbolTradeGuildMedal5 = 3004, SearchDisplayLimit = 4000,
+              SearchPageLimit = 4001);
 
     uint32_t uid = 0;
     int32_t value = 0;
@@ -22,9 +19,7 @@ struct GUILDCONSTANT {
 static_assert(sizeof(GUILDCONSTANT) == 8);
 
 struct GUILDEMBLEM {
-    CONSTANTS(
-        Default_EmblemMark = 1000101, Default_EmblemFlame = 2000101, GranWarsEmblem_Ally = 3000101,
-        GranWarsEmblem_Enemy = 3000102);
+    CONSTANTS(Default_EmblemMark = 1000101, Default_EmblemFlame = 2000101, GranWarsEmblem_Ally = 3000101, GranWarsEmblem_Enemy = 3000102);
 
     uint32_t uid = 0;
     TableText atlasName;
@@ -55,9 +50,7 @@ struct BOARD {
 static_assert(sizeof(BOARD) == 20);
 
 struct CHAT {
-    CONSTANTS(
-        None = 0, ShareDialog = 1, RescueDialog = 2, GuildChatTitle = 3, FriendChatTitle = 4,
-        GvGChatTitle = 5, SimpleStampText = 6);
+    CONSTANTS(None = 0, ShareDialog = 1, RescueDialog = 2, GuildChatTitle = 3, FriendChatTitle = 4, GvGChatTitle = 5, SimpleStampText = 6);
 
     uint32_t titleId = 0;
     uint32_t textId = 0;

@@ -7,30 +7,24 @@ namespace Orvane {
 
 // Which table holds the items of a category.
 struct ITEMCATEGORYTABLE {
-    CONSTANTS(
-        None = 0, ItemNumeric = 1, Symbol = 2, ItemStackEnemy = 3, ItemStackExchange = 4,
-        ItemStack = 5, ItemConsumable = 6, ItemStackSymbolFragment = 7, Character = 8, Stamp = 9,
-        ItemSet = 10, CharacterStrengthening = 11, SymbolSet = 12, Zenbel = 13,
-        ZenbelAbilityKit = 14, ItemSpecial = 15, ZenbelSet = 16);
+    CONSTANTS(None = 0, ItemNumeric = 1, Symbol = 2, ItemStackEnemy = 3, ItemStackExchange = 4, ItemStack = 5, ItemConsumable = 6,
+              ItemStackSymbolFragment = 7, Character = 8, Stamp = 9, ItemSet = 10, CharacterStrengthening = 11, SymbolSet = 12, Zenbel = 13,
+              ZenbelAbilityKit = 14, ItemSpecial = 15, ZenbelSet = 16);
 };
 
 // Kinds of items, and the lists that show them.
 struct ITEMENUMERATION {
-    CONSTANTS(
-        CampItemListTypeNone = 0, CampItemListTypeValuables = 1, CampItemListTypeReinforce = 2,
-        CampItemListTypeLimited = 3, ItemTypeNone = 0, ItemTypeAntCoin = 1,
-        ItemSpecialTypeZenbelGummy = 1, ItemSpecialTypeTypeSphere = 3,
-        ConsumableTypeStaminaHeal = 1, ConsumableTypeRaidStaminaHeal = 2, Percentage = 1,
-        FixedValue = 2, HealTypeItem = 1, HealTypeStarGem = 2);
+    CONSTANTS(CampItemListTypeNone = 0, CampItemListTypeValuables = 1, CampItemListTypeReinforce = 2, CampItemListTypeLimited = 3,
+              ItemTypeNone = 0, ItemTypeAntCoin = 1, ItemSpecialTypeZenbelGummy = 1, ItemSpecialTypeTypeSphere = 3,
+              ConsumableTypeStaminaHeal = 1, ConsumableTypeRaidStaminaHeal = 2, Percentage = 1, FixedValue = 2, HealTypeItem = 1,
+              HealTypeStarGem = 2);
 };
 
 struct ITEMCATEGORY {
-    CONSTANTS(
-        None = 0, Numeric = 1, WeaponSymbol = 2, SoulSymbol = 3, StackEnemy = 4, StackExchange = 5,
-        Stack = 6, Consumable = 7, StackWeaponSymbolFragment = 8, StackSoulSymbolFragment = 9,
-        ItemSet = 10, SymbolSet = 11, Zenbel = 12, ZenbelAbilityKit = 13, ItemSpecial = 14,
-        ZenbelSet = 15, CharacterNone = 20, Character = 21, CharacterNpc = 22, CharacterEnemy = 23,
-        CharacterCoreEnemy = 24, CharacterMorva = 25, Stamp = 30, CharacterStrengthening = 40);
+    CONSTANTS(None = 0, Numeric = 1, WeaponSymbol = 2, SoulSymbol = 3, StackEnemy = 4, StackExchange = 5, Stack = 6, Consumable = 7,
+              StackWeaponSymbolFragment = 8, StackSoulSymbolFragment = 9, ItemSet = 10, SymbolSet = 11, Zenbel = 12, ZenbelAbilityKit = 13,
+              ItemSpecial = 14, ZenbelSet = 15, CharacterNone = 20, Character = 21, CharacterNpc = 22, CharacterEnemy = 23,
+              CharacterCoreEnemy = 24, CharacterMorva = 25, Stamp = 30, CharacterStrengthening = 40);
 
     uint32_t uid = 0;
     TableText table;
@@ -49,9 +43,8 @@ struct ITEMCHARACTER {
 static_assert(sizeof(ITEMCHARACTER) == 16);
 
 struct ITEMCONSTANT {
-    CONSTANTS(
-        MaxDisplayTypeIcon = 1001, MaxDisplayTypeWindow = 1002, MaxDisplayDigitCashIcon = 1003,
-        MaxDisplayDigitItemIcon = 1004, UseItemStarScroll = 2001);
+    CONSTANTS(MaxDisplayTypeIcon = 1001, MaxDisplayTypeWindow = 1002, MaxDisplayDigitCashIcon = 1003, MaxDisplayDigitItemIcon = 1004,
+              UseItemStarScroll = 2001);
 
     uint32_t uid = 0;
     int32_t value = 0;
@@ -59,14 +52,12 @@ struct ITEMCONSTANT {
 static_assert(sizeof(ITEMCONSTANT) == 8);
 
 struct ITEMCONSUMABLE {
-    CONSTANTS(
-        None = 700000000, StaminaHeal = 700000001, StaminaHealHalf = 700000002,
-        RaidStaminaHealAll = 700000100, RaidStaminaHeal = 700000101, ExpTicketFireSmall = 700000200,
-        ExpTicketFire = 700000201, ExpTicketFireLarge = 700000202, ExpTicketWaterSmall = 700000210,
-        ExpTicketWater = 700000211, ExpTicketWaterLarge = 700000212, ExpTicketAirSmall = 700000220,
-        ExpTicketAir = 700000221, ExpTicketAirLarge = 700000222, ExpTicketEarthSmall = 700000230,
-        ExpTicketEarth = 700000231, ExpTicketEarthLarge = 700000232, ExpTicketAllSmall = 700000240,
-        ExpTicketAll = 700000241, ExpTicketAllLarge = 700000242, GachaOnechance = 700001001);
+    CONSTANTS(None = 700000000, StaminaHeal = 700000001, StaminaHealHalf = 700000002, RaidStaminaHealAll = 700000100,
+              RaidStaminaHeal = 700000101, ExpTicketFireSmall = 700000200, ExpTicketFire = 700000201, ExpTicketFireLarge = 700000202,
+              ExpTicketWaterSmall = 700000210, ExpTicketWater = 700000211, ExpTicketWaterLarge = 700000212, ExpTicketAirSmall = 700000220,
+              ExpTicketAir = 700000221, ExpTicketAirLarge = 700000222, ExpTicketEarthSmall = 700000230, ExpTicketEarth = 700000231,
+              ExpTicketEarthLarge = 700000232, ExpTicketAllSmall = 700000240, ExpTicketAll = 700000241, ExpTicketAllLarge = 700000242,
+              GachaOnechance = 700001001);
 
     uint32_t uid = 0;
     uint32_t sortId = 0;
@@ -85,9 +76,7 @@ struct ITEMCONSUMABLE {
 static_assert(sizeof(ITEMCONSUMABLE) == 36);
 
 struct ITEMICON {
-    CONSTANTS(
-        none = 0, sulmet_S = 110000004, sulmet_L = 110000005, morwaCore = 600000001,
-        cashPoint = 100000002);
+    CONSTANTS(none = 0, sulmet_S = 110000004, sulmet_L = 110000005, morwaCore = 600000001, cashPoint = 100000002);
 
     uint32_t uid = 0;
     TableText fileName;
@@ -102,9 +91,7 @@ struct ITEMLEVELUPRARELITY {
 static_assert(sizeof(ITEMLEVELUPRARELITY) == 24);
 
 struct ITEMNUMERIC {
-    CONSTANTS(
-        None = 100000000, CashPoint = 100000001, CashPointFree = 100000002,
-        CashPointPaid = 100000003, Sulmet = 100000004);
+    CONSTANTS(None = 100000000, CashPoint = 100000001, CashPointFree = 100000002, CashPointPaid = 100000003, Sulmet = 100000004);
 
     uint32_t uid = 0;
     uint32_t sortId = 0;
@@ -162,16 +149,12 @@ struct ITEMSETCONTENTS {
 static_assert(sizeof(ITEMSETCONTENTS) == 48);
 
 struct ITEMSPECIAL {
-    CONSTANTS(
-        None = 1400000000, ZenbelGummy0 = 1400000001, ZenbelGummy1 = 1400000002,
-        ZenbelGummy2 = 1400000003, ZenbelGummy3 = 1400000004, ZenbelCandyCrescent = 1400000101,
-        ZenbelCandyHalf = 1400000102, ZenbelCandyFull = 1400000103,
-        TypeSphere_Attack_S = 1400000201, TypeSphere_Attack_L = 1400000202,
-        TypeSphere_Defence_S = 1400000211, TypeSphere_Defence_L = 1400000212,
-        TypeSphere_Agility_S = 1400000221, TypeSphere_Agility_L = 1400000222,
-        TypeSphere_Power_S = 1400000231, TypeSphere_Power_L = 1400000232,
-        TypeSphere_Support_S = 1400000241, TypeSphere_Support_L = 1400000242,
-        TypeSphere_Skill_S = 1400000251, TypeSphere_Skill_L = 1400000252);
+    CONSTANTS(None = 1400000000, ZenbelGummy0 = 1400000001, ZenbelGummy1 = 1400000002, ZenbelGummy2 = 1400000003, ZenbelGummy3 = 1400000004,
+              ZenbelCandyCrescent = 1400000101, ZenbelCandyHalf = 1400000102, ZenbelCandyFull = 1400000103,
+              TypeSphere_Attack_S = 1400000201, TypeSphere_Attack_L = 1400000202, TypeSphere_Defence_S = 1400000211,
+              TypeSphere_Defence_L = 1400000212, TypeSphere_Agility_S = 1400000221, TypeSphere_Agility_L = 1400000222,
+              TypeSphere_Power_S = 1400000231, TypeSphere_Power_L = 1400000232, TypeSphere_Support_S = 1400000241,
+              TypeSphere_Support_L = 1400000242, TypeSphere_Skill_S = 1400000251, TypeSphere_Skill_L = 1400000252);
 
     uint32_t uid = 0;
     uint32_t sortId = 0;
@@ -188,9 +171,7 @@ struct ITEMSPECIAL {
 static_assert(sizeof(ITEMSPECIAL) == 48);
 
 struct ITEMSTACK {
-    CONSTANTS(
-        None = 600000000, MorvaCore = 600000001, StarScroll = 600000200, LimitedDoll = 600000400,
-        PlatinumDoll = 600000401);
+    CONSTANTS(None = 600000000, MorvaCore = 600000001, StarScroll = 600000200, LimitedDoll = 600000400, PlatinumDoll = 600000401);
 
     uint32_t uid = 0;
     uint32_t sortId = 0;
@@ -220,8 +201,7 @@ struct ITEMSTACKENEMY {
 static_assert(sizeof(ITEMSTACKENEMY) == 28);
 
 struct ITEMSTACKEXCHANGE {
-    CONSTANTS(
-        None = 500000000, GuildMedal = 500000002, GachaMedal = 500000005, AdventMedal = 500000007);
+    CONSTANTS(None = 500000000, GuildMedal = 500000002, GachaMedal = 500000005, AdventMedal = 500000007);
 
     uint32_t uid = 0;
     uint32_t sortId = 0;
@@ -236,21 +216,16 @@ struct ITEMSTACKEXCHANGE {
 static_assert(sizeof(ITEMSTACKEXCHANGE) == 32);
 
 struct ITEMSTACKSYMBOLFRAGMENT {
-    CONSTANTS(
-        None = 0, UNIVERSAL_WEAPON_SYMBOL_FRAGMENT = 805000000,
-        UNIVERSAL_UNIQUE_01_FRAGMENT = 806100001, UNIVERSAL_UNIQUE_02_FRAGMENT = 806100002,
-        UNIVERSAL_UNIQUE_03_FRAGMENT = 806100003, UNIVERSAL_UNIQUE_04_FRAGMENT = 806100004,
-        UNIVERSAL_UNIQUE_05_FRAGMENT = 806100005, UNIVERSAL_UNIQUE_06_FRAGMENT = 806100006,
-        UNIVERSAL_UNIQUE_07_FRAGMENT = 806100007, UNIVERSAL_UNIQUE_08_FRAGMENT = 806100008,
-        UNIVERSAL_UNIQUE_09_FRAGMENT = 806100009, UNIVERSAL_UNIQUE_10_FRAGMENT = 806100010,
-        UNIVERSAL_UNIQUE_11_FRAGMENT = 806100011, UNIVERSAL_UNIQUE_12_FRAGMENT = 806100012,
-        UNIVERSAL_UNIQUE_13_FRAGMENT = 806100013, UNIVERSAL_UNIQUE_14_FRAGMENT = 806100014,
-        UNIVERSAL_UNIQUE_15_FRAGMENT = 806100015, UNIVERSAL_UNIQUE_16_FRAGMENT = 806100016,
-        UNIVERSAL_UNIQUE_17_FRAGMENT = 806100017, UNIVERSAL_UNIQUE_18_FRAGMENT = 806100018,
-        UNIVERSAL_UNIQUE_19_FRAGMENT = 806100019, UNIVERSAL_UNIQUE_20_FRAGMENT = 806100020,
-        UNIVERSAL_UNIQUE_51_FRAGMENT = 806100051, UNIVERSAL_UNIQUE_52_FRAGMENT = 806100052,
-        UNIVERSAL_UNIQUE_53_FRAGMENT = 806100053, UNIVERSAL_UNIQUE_54_FRAGMENT = 806100054,
-        UNIVERSAL_UNIQUE_92_FRAGMENT = 806100092, UNIVERSAL_SOUL_SYMBOL_FRAGMENT = 905000000);
+    CONSTANTS(None = 0, UNIVERSAL_WEAPON_SYMBOL_FRAGMENT = 805000000, UNIVERSAL_UNIQUE_01_FRAGMENT = 806100001,
+              UNIVERSAL_UNIQUE_02_FRAGMENT = 806100002, UNIVERSAL_UNIQUE_03_FRAGMENT = 806100003, UNIVERSAL_UNIQUE_04_FRAGMENT = 806100004,
+              UNIVERSAL_UNIQUE_05_FRAGMENT = 806100005, UNIVERSAL_UNIQUE_06_FRAGMENT = 806100006, UNIVERSAL_UNIQUE_07_FRAGMENT = 806100007,
+              UNIVERSAL_UNIQUE_08_FRAGMENT = 806100008, UNIVERSAL_UNIQUE_09_FRAGMENT = 806100009, UNIVERSAL_UNIQUE_10_FRAGMENT = 806100010,
+              UNIVERSAL_UNIQUE_11_FRAGMENT = 806100011, UNIVERSAL_UNIQUE_12_FRAGMENT = 806100012, UNIVERSAL_UNIQUE_13_FRAGMENT = 806100013,
+              UNIVERSAL_UNIQUE_14_FRAGMENT = 806100014, UNIVERSAL_UNIQUE_15_FRAGMENT = 806100015, UNIVERSAL_UNIQUE_16_FRAGMENT = 806100016,
+              UNIVERSAL_UNIQUE_17_FRAGMENT = 806100017, UNIVERSAL_UNIQUE_18_FRAGMENT = 806100018, UNIVERSAL_UNIQUE_19_FRAGMENT = 806100019,
+              UNIVERSAL_UNIQUE_20_FRAGMENT = 806100020, UNIVERSAL_UNIQUE_51_FRAGMENT = 806100051, UNIVERSAL_UNIQUE_52_FRAGMENT = 806100052,
+              UNIVERSAL_UNIQUE_53_FRAGMENT = 806100053, UNIVERSAL_UNIQUE_54_FRAGMENT = 806100054, UNIVERSAL_UNIQUE_92_FRAGMENT = 806100092,
+              UNIVERSAL_SOUL_SYMBOL_FRAGMENT = 905000000);
 
     uint32_t uid = 0;
     uint32_t sortId = 0;

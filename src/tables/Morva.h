@@ -6,20 +6,15 @@
 namespace Orvane {
 
 struct MORVAENUMERATION {
-    CONSTANTS(
-        MainCore = 1, SubLawCore = 2, SubChaosCore = 3, MorvaRank_D = 1, MorvaRank_Dplus = 2,
-        MorvaRank_C = 3, MorvaRank_Cplus = 4, MorvaRank_B = 5, MorvaRank_Bplus = 6, MorvaRank_A = 7,
-        MorvaRank_Aplus = 8, MorvaRank_S = 9, MorvaRank_Splus = 10, MorvaRank_SS = 11,
-        StageRank_None = 0, StageRank_Rookie_1 = 1, StageRank_Rookie_2 = 2, StageRank_Rookie_3 = 3,
-        StageRank_Hope_1 = 4, StageRank_Hope_2 = 5, StageRank_Hope_3 = 6, StageRank_Ace_1 = 7,
-        StageRank_Ace_2 = 8, StageRank_Ace_3 = 9, StageRank_Expert = 10, EventStateDuration = 0,
-        EventStateAggregate = 1, EventStateRecordConfirm = 2, RescueTypeFriend = 0,
-        RescueTypeGuild = 1, RescueTypeRandom = 2, AttackTypeNormal = 1, AttackTypeRescue = 2,
-        MorvaRankingTypeCreator = 1, MorvaRankingTypeSuppression = 2,
-        MorvaCreateRewardTreasureBoxTypeCopper = 1, MorvaCreateRewardTreasureBoxTypeSilver = 2,
-        MorvaCreateRewardTreasureBoxTypeGold = 3, SpMissionConditionTypeMorvaCreate = 1,
-        SpMissionConditionTypeMorvaSubjugation = 2, SpMissionConditionTypeCharacterDefeat = 3,
-        SpMissionConditionTypeItemGet = 4);
+    CONSTANTS(MainCore = 1, SubLawCore = 2, SubChaosCore = 3, MorvaRank_D = 1, MorvaRank_Dplus = 2, MorvaRank_C = 3, MorvaRank_Cplus = 4,
+              MorvaRank_B = 5, MorvaRank_Bplus = 6, MorvaRank_A = 7, MorvaRank_Aplus = 8, MorvaRank_S = 9, MorvaRank_Splus = 10,
+              MorvaRank_SS = 11, StageRank_None = 0, StageRank_Rookie_1 = 1, StageRank_Rookie_2 = 2, StageRank_Rookie_3 = 3,
+              StageRank_Hope_1 = 4, StageRank_Hope_2 = 5, StageRank_Hope_3 = 6, StageRank_Ace_1 = 7, StageRank_Ace_2 = 8,
+              StageRank_Ace_3 = 9, StageRank_Expert = 10, EventStateDuration = 0, EventStateAggregate = 1, EventStateRecordConfirm = 2,
+              RescueTypeFriend = 0, RescueTypeGuild = 1, RescueTypeRandom = 2, AttackTypeNormal = 1, AttackTypeRescue = 2,
+              MorvaRankingTypeCreator = 1, MorvaRankingTypeSuppression = 2, MorvaCreateRewardTreasureBoxTypeCopper = 1,
+              MorvaCreateRewardTreasureBoxTypeSilver = 2, MorvaCreateRewardTreasureBoxTypeGold = 3, SpMissionConditionTypeMorvaCreate = 1,
+              SpMissionConditionTypeMorvaSubjugation = 2, SpMissionConditionTypeCharacterDefeat = 3, SpMissionConditionTypeItemGet = 4);
 };
 
 struct MORVA {
@@ -131,20 +126,16 @@ struct MORVASTAGERANK {
 static_assert(sizeof(MORVASTAGERANK) == 28);
 
 struct MORVACONSTANT {
-    CONSTANTS(
-        MorvaCoreAmountUsed = 1000, RescueAgainRequestRequiredTime = 2000,
-        MorvaHpGlineQuestMainDenominator = 4000, MorvaHpGlineQuestSubDenominator = 4001,
-        MorvaHpGlineRaidMainDenominator = 4002, MorvaHpGlineRaidSubDenominator = 4003,
-        MorvaHpGlineGranwarsCharacterMainDenominator = 4004,
-        MorvaHpGlineGranwarsCharacterSubDenominator = 4005,
-        MorvaHpGlineGranwarsRaidMainDenominator = 4006,
-        MorvaHpGlineGranwarsRaidSubDenominator = 4007, MorvaHpGlineMorvaQuestMainDenominator = 4008,
-        MorvaHpGlineMorvaQuestSubDenominator = 4009, MorvaHpGlineVGMorvaQuestMainDenominator = 4010,
-        MorvaHpGlineVGMorvaQuestSubDenominator = 4011,
-        MorvaHpGlineVGMorvaQuestSub2Denominator = 4012, MorvaHpGlineVGQuestSubDenominator = 4013,
-        MorvaHpGlineVGQuestSub2Denominator = 4014, MorvaRankingDisplayNumber = 5000,
-        MorvaRankCalculateMainCoreHpStatusDenominator = 6000,
-        MorvaRankCalculateSubCoreHpStatusDenominator = 6001, QuickBattleItemAmountUsed = 7000);
+    CONSTANTS(MorvaCoreAmountUsed = 1000, RescueAgainRequestRequiredTime = 2000, MorvaHpGlineQuestMainDenominator = 4000,
+              MorvaHpGlineQuestSubDenominator = 4001, MorvaHpGlineRaidMainDenominator = 4002, MorvaHpGlineRaidSubDenominator = 4003,
+              MorvaHpGlineGranwarsCharacterMainDenominator = 4004, MorvaHpGlineGranwarsCharacterSubDenominator = 4005,
+              MorvaHpGlineGranwarsRaidMainDenominator = 4006, MorvaHpGlineGranwarsRaidSubDenominator = 4007,
+              MorvaHpGlineMorvaQuestMainDenominator = 4008, MorvaHpGlineMorvaQuestSubDenominator = 4009,
+              MorvaHpGlineVGMorvaQuestMainDenominator = 4010, MorvaHpGlineVGMorvaQuestSubDenominator = 4011,
+              MorvaHpGlineVGMorvaQuestSub2Denominator = 4012, MorvaHpGlineVGQuestSubDenominator = 4013,
+              MorvaHpGlineVGQuestSub2Denominator = 4014, MorvaRankingDisplayNumber = 5000,
+              MorvaRankCalculateMainCoreHpStatusDenominator = 6000, MorvaRankCalculateSubCoreHpStatusDenominator = 6001,
+              QuickBattleItemAmountUsed = 7000);
 
     uint32_t uid = 0;
     int32_t value = 0;

@@ -6,34 +6,25 @@
 namespace Orvane {
 
 struct QUESTENUMERATION {
-    CONSTANTS(
-        TypeFree = 0, TypeStory = 1, TypeDaily = 2, TypeBiography = 3, TypeRaid = 4,
-        TypeExplore = 5, TypePeriodLimit = 6, TypeDebug = 7, TypeLearning = 8, TypeMaterial = 9,
-        TypeBeginner = 11, TypeBond = 12, TypeReward = 13, TypeTower = 14, SpecialQuestTypeNone = 0,
-        SpecialQuestTypeReward = 8, TrendNone = 0, TrendFire = 1, TrendWater = 2, TrendAir = 3,
-        TrendEarth = 4, TrendWildCard = 5, StatusNone = 0, StatusDisable = 1, StatusNew = 2,
-        StatusNotClear = 3, StatusClear = 4, StatusClearedNotSelectable = 5, StatusLock = 6,
-        StatusDebug = 99, StoryTypeNone = 0, StoryTypeLegend = 1, StoryTypeHistory = 2,
-        BattleTypeNone = 0, BattleTypeNormal = 1, BattleTypeMorva = 2, EnemyTypeDefault = 0,
-        EnemyTypeMorva = 1, RuleNone = 0, RulePartyLaw = 1, RulePartyChaos = 2, CostTypeStamina = 1,
-        CostTypeItem = 2, CostTypeFlg = 3, ItemConsumedTypeUsually = 1, ItemConsumedTypeFirst = 2,
-        ItemConsumedTypeCleared = 3, ItemConsumedTimingNone = 1, ItemConsumedTimingStart = 2,
-        ItemConsumedTimingFinish = 3, BiographyBonusNone = 0, BiographyBonusFateBranch1 = 4,
-        BiographyBonusFateBranch2 = 5, BiographyBonusFateBranchRoot = 6,
-        BiographyBonusUnlockTypeChange = 7, QuestTransformMorvaLeaderTypeNone = 0,
-        QuestTransformMorvaLeaderTypeNpc = 1, QuestTransformMorvaLeaderTypeHero = 2,
-        QuestTransformMorvaEP2_LeaderTypeHero = 3, QuestMapEventNone = 0, QuestMapEventOpen = 1,
-        QuestMapEventClose = 2, QuestMapEventOpenRoad = 3, QuestMapEventCloseRoad = 4,
-        QuestMapEventSetViewArea = 5, QuestMapEventSetViewCenter = 6, QuestMapEventChangeTarget = 7,
-        QuestMapEventMoveCamera = 8, QuestMapEventZoomIn = 9, QuestMapEventZoomOut = 10,
-        QuestMapEventMoveCameraAsync = 11, QuestMapEventOpenAsync = 12,
-        QuestMapEventOpenRoadAsync = 13, QuestBoundStatusNone = 0,
-        QuestBoundStatusPointOfFailure = 1, QuestBoundStatusLocked = 2,
-        QuestBoundStatusNotClear = 3, QuestBoundStatusClear = 4, QuestBoundStatusAllClear = 5,
-        NotReleaseOption = 0, ReleaseOption = 1, BondLevel = 2, ReleaseOptionBondLevel = 3,
-        CharacterPromotionStartDate = 4, SpecialQuestTypeTraining = 1, SpecialQuestTypeTreasure = 2,
-        SpecialQuestTypeTrial = 3, SpecialQuestTypeBreakthrough = 4, SpecialQuestTypeAreaMap = 5,
-        SpecialQuestTypeAdvent = 6, SpecialQuestTypeTower = 7);
+    CONSTANTS(TypeFree = 0, TypeStory = 1, TypeDaily = 2, TypeBiography = 3, TypeRaid = 4, TypeExplore = 5, TypePeriodLimit = 6,
+              TypeDebug = 7, TypeLearning = 8, TypeMaterial = 9, TypeBeginner = 11, TypeBond = 12, TypeReward = 13, TypeTower = 14,
+              SpecialQuestTypeNone = 0, SpecialQuestTypeReward = 8, TrendNone = 0, TrendFire = 1, TrendWater = 2, TrendAir = 3,
+              TrendEarth = 4, TrendWildCard = 5, StatusNone = 0, StatusDisable = 1, StatusNew = 2, StatusNotClear = 3, StatusClear = 4,
+              StatusClearedNotSelectable = 5, StatusLock = 6, StatusDebug = 99, StoryTypeNone = 0, StoryTypeLegend = 1,
+              StoryTypeHistory = 2, BattleTypeNone = 0, BattleTypeNormal = 1, BattleTypeMorva = 2, EnemyTypeDefault = 0, EnemyTypeMorva = 1,
+              RuleNone = 0, RulePartyLaw = 1, RulePartyChaos = 2, CostTypeStamina = 1, CostTypeItem = 2, CostTypeFlg = 3,
+              ItemConsumedTypeUsually = 1, ItemConsumedTypeFirst = 2, ItemConsumedTypeCleared = 3, ItemConsumedTimingNone = 1,
+              ItemConsumedTimingStart = 2, ItemConsumedTimingFinish = 3, BiographyBonusNone = 0, BiographyBonusFateBranch1 = 4,
+              BiographyBonusFateBranch2 = 5, BiographyBonusFateBranchRoot = 6, BiographyBonusUnlockTypeChange = 7,
+              QuestTransformMorvaLeaderTypeNone = 0, QuestTransformMorvaLeaderTypeNpc = 1, QuestTransformMorvaLeaderTypeHero = 2,
+              QuestTransformMorvaEP2_LeaderTypeHero = 3, QuestMapEventNone = 0, QuestMapEventOpen = 1, QuestMapEventClose = 2,
+              QuestMapEventOpenRoad = 3, QuestMapEventCloseRoad = 4, QuestMapEventSetViewArea = 5, QuestMapEventSetViewCenter = 6,
+              QuestMapEventChangeTarget = 7, QuestMapEventMoveCamera = 8, QuestMapEventZoomIn = 9, QuestMapEventZoomOut = 10,
+              QuestMapEventMoveCameraAsync = 11, QuestMapEventOpenAsync = 12, QuestMapEventOpenRoadAsync = 13, QuestBoundStatusNone = 0,
+              QuestBoundStatusPointOfFailure = 1, QuestBoundStatusLocked = 2, QuestBoundStatusNotClear = 3, QuestBoundStatusClear = 4,
+              QuestBoundStatusAllClear = 5, NotReleaseOption = 0, ReleaseOption = 1, BondLevel = 2, ReleaseOptionBondLevel = 3,
+              CharacterPromotionStartDate = 4, SpecialQuestTypeTraining = 1, SpecialQuestTypeTreasure = 2, SpecialQuestTypeTrial = 3,
+              SpecialQuestTypeBreakthrough = 4, SpecialQuestTypeAreaMap = 5, SpecialQuestTypeAdvent = 6, SpecialQuestTypeTower = 7);
 };
 
 struct QUEST_CONDITIONS {
@@ -59,13 +50,10 @@ struct QUEST_BOOSTPARAM {
 static_assert(sizeof(QUEST_BOOSTPARAM) == 8);
 
 struct QUEST {
-    CONSTANTS(
-        None = 0, PrologueQuest01 = 11000100, PrologueQuest02 = 11000200,
-        PrologueQuest03 = 11000300, PrologueQuest04 = 11010100, QuestFirstTransformMorva = 11010700,
-        EpisodeOneFinal = 11151300, EP2TutorialQuest = 1200100, EP2First2 = 12010200,
-        EP2First6 = 12010600, EP2First7 = 12010700, BegginerExpTicket = 72000100,
-        BegginerStarScroll = 72000200, BegginerStackEnemy = 72000300,
-        BegginerSymbolFragment = 72000400);
+    CONSTANTS(None = 0, PrologueQuest01 = 11000100, PrologueQuest02 = 11000200, PrologueQuest03 = 11000300, PrologueQuest04 = 11010100,
+              QuestFirstTransformMorva = 11010700, EpisodeOneFinal = 11151300, EP2TutorialQuest = 1200100, EP2First2 = 12010200,
+              EP2First6 = 12010600, EP2First7 = 12010700, BegginerExpTicket = 72000100, BegginerStarScroll = 72000200,
+              BegginerStackEnemy = 72000300, BegginerSymbolFragment = 72000400);
 
     uint32_t uid = 0;
     uint32_t nameId = 0;
@@ -120,9 +108,8 @@ struct QUEST {
 static_assert(sizeof(QUEST) == 280);
 
 struct QUESTTYPE {
-    CONSTANTS(
-        Free = 0, Story = 1, Daily = 2, Biography = 3, Raid = 4, Explore = 5, PeriodLimit = 6,
-        Learning = 8, Material = 9, Bond = 12, None = 100);
+    CONSTANTS(Free = 0, Story = 1, Daily = 2, Biography = 3, Raid = 4, Explore = 5, PeriodLimit = 6, Learning = 8, Material = 9, Bond = 12,
+              None = 100);
 
     uint32_t uid = 0;
     uint32_t questTypeMessageId = 0;
@@ -139,10 +126,8 @@ struct QUESTMISSION {
 static_assert(sizeof(QUESTMISSION) == 52);
 
 struct QUESTMISSIONCATEGORY {
-    CONSTANTS(
-        MissionNone = 0, ClearTurnCount = 1, DefeatMemberCount = 2, OrganizeElement = 3,
-        UseElementalBlast = 4, UseReverseRash = 5, OrganizeCharacter = 6, UseMorva = 7,
-        OverTotalDamage = 8, CharacterAlive = 9, OrganizeClass = 10, OverMaxDamage = 11);
+    CONSTANTS(MissionNone = 0, ClearTurnCount = 1, DefeatMemberCount = 2, OrganizeElement = 3, UseElementalBlast = 4, UseReverseRash = 5,
+              OrganizeCharacter = 6, UseMorva = 7, OverTotalDamage = 8, CharacterAlive = 9, OrganizeClass = 10, OverMaxDamage = 11);
 
     uint32_t uid = 0;
 };
@@ -225,10 +210,8 @@ struct QUESTCLEAREVENT {
 static_assert(sizeof(QUESTCLEAREVENT) == 16);
 
 struct QUESTCONSTANT {
-    CONSTANTS(
-        RecommendedLevelWarningThreshold = 1000, RecommendedLevelWarningThresholdMorvaBattle = 1001,
-        QuestSortOrderStory = 2000, QuestSortOrderDaily = 2001, QuestSortOrderMaterial = 2002,
-        AdventQuestBulkStartMaxNum = 3000);
+    CONSTANTS(RecommendedLevelWarningThreshold = 1000, RecommendedLevelWarningThresholdMorvaBattle = 1001, QuestSortOrderStory = 2000,
+              QuestSortOrderDaily = 2001, QuestSortOrderMaterial = 2002, AdventQuestBulkStartMaxNum = 3000);
 
     uint32_t uid = 0;
     int32_t value = 0;

@@ -33,14 +33,11 @@ struct RODBATTLEBONUSSET {
 static_assert(sizeof(RODBATTLEBONUSSET) == 24);
 
 struct RODCONSTANT {
-    CONSTANTS(
-        EntryConditionMemberCount = 1000, EntryConditionLastLoginAt = 1001,
-        CountAttackPrivilege = 2000, BattleTimeLimitClient = 3000, BattleTimeLimitServer = 3001,
-        RankingDisplayNumber = 4000, RankingDisplayMaxNumber = 4001, GuildPointMaxNumber = 5000,
-        SeasonBattlePointMaxNumber = 5100, SeasonBattlePointMaxNumberTotalResultPoint = 5101,
-        SeasonBattlePointMaxNumberResultPoint = 5102,
-        SeasonBattlePointMaxNumberTotalGuildResultPoint = 5103,
-        DifferencePowerWarningThreshold = 6000);
+    CONSTANTS(EntryConditionMemberCount = 1000, EntryConditionLastLoginAt = 1001, CountAttackPrivilege = 2000, BattleTimeLimitClient = 3000,
+              BattleTimeLimitServer = 3001, RankingDisplayNumber = 4000, RankingDisplayMaxNumber = 4001, GuildPointMaxNumber = 5000,
+              SeasonBattlePointMaxNumber = 5100, SeasonBattlePointMaxNumberTotalResultPoint = 5101,
+              SeasonBattlePointMaxNumberResultPoint = 5102, SeasonBattlePointMaxNumberTotalGuildResultPoint = 5103,
+              DifferencePowerWarningThreshold = 6000);
 
     uint32_t uid = 0;
     uint32_t value = 0;

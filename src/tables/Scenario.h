@@ -6,21 +6,16 @@
 namespace Orvane {
 
 struct SCENARIOCONSTANT {
-    CONSTANTS(
-        True = 1, False = 0, ActorNum = 3, MessageDefaultWaitTime = 10, MessageCommaWaitTime = 100,
-        MessagePeriodWaitTime = 200, MessageFastModeTime = 500, AutoPageMessageInterval = 2000,
-        AutoPageVoiceInterval = 1000, ActionNone = 0, ActionPause = 1, PositionNone = 0,
-        PositionOutsideRight = 1, PositionOutsideLeft = 2, PositionCenter = 3,
-        PositionInsideRight = 4, PositionInsideLeft = 5, FaceNone = 0, FaceSmile = 1, FaceSad = 2,
-        FaceSurprise = 3, FaceAnger = 4, FaceSpecial_1 = 5, FaceSpecial_11 = 15, TimingNone = 0,
-        TimingStartQuest = 1, TimingFinishQuest = 2, TimingBeginWave = 3, TimingEndWave = 4,
-        TimingEventOnly = 5, TimingRetreat = 6, ResourceNone = 0, ResourceTextureBG = 1,
-        ResourcePicture = 2, ResourceTemplateBG = 3, ResourceScreenEffect = 4, ResourceBGSet = 5,
-        ResourceActorEffect = 6, ResourceWholeEffect = 7, ResourceActorAura = 8,
-        ResourceActorBGEffect = 9, ResourceMovie = 10, ResourceActorMaterial = 11,
-        FaceSpecial_2 = 6, FaceSpecial_3 = 7, FaceSpecial_4 = 8, FaceSpecial_5 = 9,
-        FaceSpecial_6 = 10, FaceSpecial_7 = 11, FaceSpecial_8 = 12, FaceSpecial_9 = 13,
-        FaceSpecial_10 = 14);
+    CONSTANTS(True = 1, False = 0, ActorNum = 3, MessageDefaultWaitTime = 10, MessageCommaWaitTime = 100, MessagePeriodWaitTime = 200,
+              MessageFastModeTime = 500, AutoPageMessageInterval = 2000, AutoPageVoiceInterval = 1000, ActionNone = 0, ActionPause = 1,
+              PositionNone = 0, PositionOutsideRight = 1, PositionOutsideLeft = 2, PositionCenter = 3, PositionInsideRight = 4,
+              PositionInsideLeft = 5, FaceNone = 0, FaceSmile = 1, FaceSad = 2, FaceSurprise = 3, FaceAnger = 4, FaceSpecial_1 = 5,
+              FaceSpecial_11 = 15, TimingNone = 0, TimingStartQuest = 1, TimingFinishQuest = 2, TimingBeginWave = 3, TimingEndWave = 4,
+              TimingEventOnly = 5, TimingRetreat = 6, ResourceNone = 0, ResourceTextureBG = 1, ResourcePicture = 2, ResourceTemplateBG = 3,
+              ResourceScreenEffect = 4, ResourceBGSet = 5, ResourceActorEffect = 6, ResourceWholeEffect = 7, ResourceActorAura = 8,
+              ResourceActorBGEffect = 9, ResourceMovie = 10, ResourceActorMaterial = 11, FaceSpecial_2 = 6, FaceSpecial_3 = 7,
+              FaceSpecial_4 = 8, FaceSpecial_5 = 9, FaceSpecial_6 = 10, FaceSpecial_7 = 11, FaceSpecial_8 = 12, FaceSpecial_9 = 13,
+              FaceSpecial_10 = 14);
 };
 
 struct SCENARIOEDITORBASE_CHARACTER {
@@ -66,9 +61,8 @@ struct SCENARIOEDITORBASE {
 static_assert(sizeof(SCENARIOEDITORBASE) == 252);
 
 struct SCENARIOACTION {
-    CONSTANTS(
-        NONE = 0, Pause = 1, Narration = 2, ContinueBGM = 3, Animation = 4, HideMsgWindow = 5,
-        Hold = 6, Sepia = 7, CrossFadeBG = 8, Monochro = 9);
+    CONSTANTS(NONE = 0, Pause = 1, Narration = 2, ContinueBGM = 3, Animation = 4, HideMsgWindow = 5, Hold = 6, Sepia = 7, CrossFadeBG = 8,
+              Monochro = 9);
 
     uint32_t uid = 0;
     std::array<uint32_t, 3> action{};
@@ -85,10 +79,8 @@ struct SCENARIOANIMATION {
 static_assert(sizeof(SCENARIOANIMATION) == 8);
 
 struct SCENARIOCHARACTER {
-    CONSTANTS(
-        INVALID = 0, EP2_Hero = 110000000, EP2_Hero_law = 110011000, EP2_Hero_chaos = 110012000,
-        EP2_Heroine = 110100000, EP2_Heroine_law = 110111000, EP2_Heroine_chaos = 110112000,
-        EP2_Hero_newyear = 110000100, EP2_Heroine_newyear = 110100100);
+    CONSTANTS(INVALID = 0, EP2_Hero = 110000000, EP2_Hero_law = 110011000, EP2_Hero_chaos = 110012000, EP2_Heroine = 110100000,
+              EP2_Heroine_law = 110111000, EP2_Heroine_chaos = 110112000, EP2_Hero_newyear = 110000100, EP2_Heroine_newyear = 110100100);
 
     uint32_t uid = 0;
     TableText assetName;

@@ -7,12 +7,10 @@ namespace Orvane {
 
 // Kinds of offers in the shops.
 struct SHOPENUMERATION {
-    CONSTANTS(
-        BandTypeNormal = 1, BandTypeVip = 2, BandTypeItemSet = 3, BandTypeItemPackage = 4,
-        DetailsButtonNone = 0, DetailsButtonInput = 1, DetailsButtonAuto = 2,
-        ShortageViewTypeDisable = 1, ShortageViewTypeInvisible = 2, GemShopStarGemTab = 0,
-        GemShopStarGemDialog = 1, GemShopPackageDialog = 2, CharacterBoxExpansion = 1,
-        SymbolBoxExpansion = 2, AddCharacterBoxExpansion = 100, AddSymbolBoxExpansion = 100);
+    CONSTANTS(BandTypeNormal = 1, BandTypeVip = 2, BandTypeItemSet = 3, BandTypeItemPackage = 4, DetailsButtonNone = 0,
+              DetailsButtonInput = 1, DetailsButtonAuto = 2, ShortageViewTypeDisable = 1, ShortageViewTypeInvisible = 2,
+              GemShopStarGemTab = 0, GemShopStarGemDialog = 1, GemShopPackageDialog = 2, CharacterBoxExpansion = 1, SymbolBoxExpansion = 2,
+              AddCharacterBoxExpansion = 100, AddSymbolBoxExpansion = 100);
 };
 
 struct SHOPCONSTANT {
@@ -31,10 +29,9 @@ struct SHOPSCHEDULE {
 static_assert(sizeof(SHOPSCHEDULE) == 12);
 
 struct SHOPTYPE {
-    CONSTANTS(
-        None = 0, PurchaseSymbol = 1000, ExchangeConstant = 2000, ExchangeEvent = 2001,
-        ExchangeGachaPoint = 2002, ExchangeCrest = 2003, ExchangeGuildMedal = 2004,
-        ExchangeAnt = 2005, ExchangeAdvent = 2006, CashPoint = 3000, Expansion = 4000);
+    CONSTANTS(None = 0, PurchaseSymbol = 1000, ExchangeConstant = 2000, ExchangeEvent = 2001, ExchangeGachaPoint = 2002,
+              ExchangeCrest = 2003, ExchangeGuildMedal = 2004, ExchangeAnt = 2005, ExchangeAdvent = 2006, CashPoint = 3000,
+              Expansion = 4000);
 
     uint32_t uid = 0;
     uint32_t shopName = 0;

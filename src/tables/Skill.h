@@ -45,13 +45,10 @@ struct SKILL {
 static_assert(sizeof(SKILL) == 200);
 
 struct PARAMETERTEXT {
-    CONSTANTS(
-        None = 0, TypeNone = 0, TypeSkill = 1, TypeSkillPowerTotalOfHits = 2,
-        TypeSkillPowerTotalOfOptionalHits = 3, TypeFactor = 4, TypeFactorParameter = 5,
-        TypeFactorTriggerConditionParameter = 6, TypeFactorTargetConditionParameter = 7,
-        TypeFactorInnerConditionParameter = 8, TypeSequence = 9, TypeStatusEffectParameter = 10,
-        TypeFactorInnerCalculationParameter = 11, TypeFactorActivationCountLimitParameter = 12,
-        TypeNoneText = 13);
+    CONSTANTS(None = 0, TypeNone = 0, TypeSkill = 1, TypeSkillPowerTotalOfHits = 2, TypeSkillPowerTotalOfOptionalHits = 3, TypeFactor = 4,
+              TypeFactorParameter = 5, TypeFactorTriggerConditionParameter = 6, TypeFactorTargetConditionParameter = 7,
+              TypeFactorInnerConditionParameter = 8, TypeSequence = 9, TypeStatusEffectParameter = 10,
+              TypeFactorInnerCalculationParameter = 11, TypeFactorActivationCountLimitParameter = 12, TypeNoneText = 13);
 
     uint32_t uid = 0;
     std::array<uint16_t, 6> parameters{};

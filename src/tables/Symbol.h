@@ -7,8 +7,7 @@ namespace Orvane {
 
 // Kinds of symbols, and backgrounds of their cards.
 struct SYMBOLENUMERATION {
-    CONSTANTS(
-        SymbolTypeWeapon = 2, SymbolTypeSoul = 3, CardBgTypeDefault = 0, CardBgTypeWeaponUnique = 1);
+    CONSTANTS(SymbolTypeWeapon = 2, SymbolTypeSoul = 3, CardBgTypeDefault = 0, CardBgTypeWeaponUnique = 1);
 };
 
 struct SYMBOL {
@@ -103,9 +102,8 @@ struct SYMBOLGROWTH {
 static_assert(sizeof(SYMBOLGROWTH) == 168);
 
 struct SYMBOLOPTIONBONUS {
-    CONSTANTS(
-        None = 0, Hp = 1, Attack = 2, Defense = 3, Agility = 4, CriticalRate = 5,
-        BadConditionResistanceRate = 6, ElementGainRate = 7);
+    CONSTANTS(None = 0, Hp = 1, Attack = 2, Defense = 3, Agility = 4, CriticalRate = 5, BadConditionResistanceRate = 6,
+              ElementGainRate = 7);
 
     uint32_t uid = 0;
     uint32_t statusType = 0;
@@ -163,10 +161,8 @@ struct SYMBOLSHOP {
 static_assert(sizeof(SYMBOLSHOP) == 52);
 
 struct SYMBOLSORT {
-    CONSTANTS(
-        None = 0, Id = 2, ReceiveDate = 3, Rarity = 4, Level = 5, HP = 6, Attack = 7, Defense = 8,
-        Agility = 9, ElementPower = 10, Total = 11, Price = 12, Type = 13, FragmentRarity = 15,
-        FragmentNum = 16, FragmentType = 17);
+    CONSTANTS(None = 0, Id = 2, ReceiveDate = 3, Rarity = 4, Level = 5, HP = 6, Attack = 7, Defense = 8, Agility = 9, ElementPower = 10,
+              Total = 11, Price = 12, Type = 13, FragmentRarity = 15, FragmentNum = 16, FragmentType = 17);
 
     uint32_t uid = 0;
     std::array<uint32_t, 6> mulchSort{};

@@ -131,8 +131,7 @@ TableFile TableFile::Read(std::string_view file, const TypeInfo& record, bool ke
     if (count < header.table_number) result.error = "record " + std::to_string(count) + " ends behind the file";
 
     table.rows = std::make_unique_for_overwrite<std::byte[]>(size_t(count) * record.size);
-    if (header.table_recordsize == record.size)
-        std::memcpy(table.rows.get(), data.data(), size_t(count) * record.size);
+    if (header.table_recordsize == record.size) std::memcpy(table.rows.get(), data.data(), size_t(count) * record.size);
     else
         for (size_t i = 0; i < count; ++i)
             std::memcpy(table.rows.get() + i * record.size, data.data() + i * header.table_recordsize, record.size);

@@ -14,7 +14,6 @@ RECORD(FONT, uid, materialName);
 RECORD(SMUTFILTER, uid, word);
 RECORD(NGNAME, uid, word);
 RECORD(TIPS, uid, titleId, textId, conditionOfQuest);
-RECORD(TIPSONLONGLOADING, uid, texturePath, titleId, tipsId, conditionOfChapter,
-       fixedOnChengeChapter);
+RECORD(TIPSONLONGLOADING, uid, texturePath, titleId, tipsId, conditionOfChapter, fixedOnChengeChapter);
 
 }  // namespace Orvane

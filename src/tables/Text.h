@@ -36,12 +36,10 @@ struct MESSAGEREPLACEMENTDOWNLOAD {
 static_assert(sizeof(MESSAGEREPLACEMENTDOWNLOAD) == 8);
 
 struct MESSAGERESOURCE {
-    CONSTANTS(
-        None = 0, uiCommon = 1, uiMenu = 2, uiBattle = 3, ScenarioCommon = 4, uiTips = 5,
-        Initialize = 6, uiExtract = 10, uiCommonOverwrite = 101, uiMenuOverwrite = 102,
-        uiBattleOverwrite = 103, uiTipsOverwrite = 105, InitializeOverwrite = 106,
-        uiExtractOverwrite = 110, downloadCommon = 1001, downloadMenu = 1002, downloadBattle = 1003,
-        downloadTips = 1005, server = 2000);
+    CONSTANTS(None = 0, uiCommon = 1, uiMenu = 2, uiBattle = 3, ScenarioCommon = 4, uiTips = 5, Initialize = 6, uiExtract = 10,
+              uiCommonOverwrite = 101, uiMenuOverwrite = 102, uiBattleOverwrite = 103, uiTipsOverwrite = 105, InitializeOverwrite = 106,
+              uiExtractOverwrite = 110, downloadCommon = 1001, downloadMenu = 1002, downloadBattle = 1003, downloadTips = 1005,
+              server = 2000);
 
     uint32_t uid = 0;
     TableText filename;
@@ -51,9 +49,8 @@ struct MESSAGERESOURCE {
 static_assert(sizeof(MESSAGERESOURCE) == 16);
 
 struct FONT {
-    CONSTANTS(
-        ElementFire = 0, ElementAir = 1, ElementWater = 2, ElementEarth = 3, DamageWhite = 1000,
-        DamageRed = 1001, DamageGreen = 1002);
+    CONSTANTS(ElementFire = 0, ElementAir = 1, ElementWater = 2, ElementEarth = 3, DamageWhite = 1000, DamageRed = 1001,
+              DamageGreen = 1002);
 
     uint32_t uid = 0;
     TableText materialName;

@@ -6,8 +6,8 @@ namespace Orvane {
 
 RECORD(TUTORIAL, phaseId, command, controlId, startDelay, progressType);
 RECORD(TUTORIALCOMMAND, uid, enabledEventSystem);
-RECORD(TUTORIALPHASEID, uid, shiftSize, mainPhase, phaseIdAfterProgressReport, interruptedPhaseId,
-       interruptedReturnPhaseId, tutorialType, hookBackKeyEvent);
+RECORD(TUTORIALPHASEID, uid, shiftSize, mainPhase, phaseIdAfterProgressReport, interruptedPhaseId, interruptedReturnPhaseId, tutorialType,
+       hookBackKeyEvent);
 RECORD(TUTORIALTRIGGER, triggerIndex, duplicateIndex, autoFinishTime, maskRadius);
 RECORD(TUTORIALHELPDIALOG, spriteName, title, text, nextPage, sortId);
 RECORD(TUTORIALBATTLEDATA, path);

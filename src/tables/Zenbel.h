@@ -6,35 +6,25 @@
 namespace Orvane {
 
 struct ZENBELENUMERATION {
-    CONSTANTS(
-        AbilityPointTypeHP = 1, AbilityPointTypeAttack = 2, AbilityPointTypeDefense = 3,
-        AbilityPointTypeAgility = 4, AbilityPointTypeSpecial = 5, EffectSizeS = 1, EffectSizeM = 2,
-        EffectSizeL = 3, AbilityCategoryHP = 1, AbilityCategoryAttack = 2,
-        AbilityCategoryDefense = 3, AbilityCategoryAgility = 4, AbilityCategoryCritical = 5,
-        AbilityCategoryBadConditionResistanceRate = 6, AbilityCategoryElementAmountAll = 7,
-        AbilityCategoryElementAmountFire = 8, AbilityCategoryElementAmountWater = 9,
-        AbilityCategoryElementAmountAir = 10, AbilityCategoryElementAmountEarth = 11,
-        AbilityCategoryExp = 12, AbilityCategoryBond = 13, AbilityCategorySulmet = 14,
-        AbilityCategoryHPFire = 15, AbilityCategoryHPWater = 16, AbilityCategoryHPAir = 17,
-        AbilityCategoryHPEarth = 18, AbilityCategoryAttackFire = 19,
-        AbilityCategoryAttackWater = 20, AbilityCategoryAttackAir = 21,
-        AbilityCategoryAttackEarth = 22, AbilityCategoryDefenseFire = 23,
-        AbilityCategoryDefenseWater = 24, AbilityCategoryDefenseAir = 25,
-        AbilityCategoryDefenseEarth = 26, AbilityCategoryAgilityFire = 27,
-        AbilityCategoryAgilityWater = 28, AbilityCategoryAgilityAir = 29,
-        AbilityCategoryAgilityEarth = 30, AbilityCategoryDamageReductionElementBlastSingle = 31,
-        AbilityCategoryDamageReductionElementBlastAll = 32,
-        AbilityCategoryDamageReductionReverseRush = 33, AbilityCategoryHPRaid = 34,
-        AbilityCategoryHPAnt = 35, AbilityCategoryAttackRaid = 36, AbilityCategoryAttackAnt = 37,
-        AbilityCategoryDefenseRaid = 38, AbilityCategoryDefenseAnt = 39,
-        AbilityCategoryAgilityRaid = 40, AbilityCategoryAgilityAnt = 41,
-        AbilityCategoryDamageReductionSkill = 42, AbilityCategoryDamageReductionCharacterSkill = 43,
-        AbilityCategoryDamageReductionNormalAttack = 44, AbilityCategoryItemDrop = 45,
-        AbilityCategoryAntCoin = 46, AbilityCategoryAttackFinalWave = 47,
-        AbilityCategoryDefenseFinalWave = 48, AbilityCategoryAgilityFinalWave = 49,
-        AbilityCategoryResistanceFlame = 50, AbilityCategoryResistanceFrostbite = 51,
-        AbilityCategoryResistanceParalysis = 52, AbilityCategoryResistanceActionCancel = 53,
-        AbilityCategoryResistanceDizziness = 54);
+    CONSTANTS(AbilityPointTypeHP = 1, AbilityPointTypeAttack = 2, AbilityPointTypeDefense = 3, AbilityPointTypeAgility = 4,
+              AbilityPointTypeSpecial = 5, EffectSizeS = 1, EffectSizeM = 2, EffectSizeL = 3, AbilityCategoryHP = 1,
+              AbilityCategoryAttack = 2, AbilityCategoryDefense = 3, AbilityCategoryAgility = 4, AbilityCategoryCritical = 5,
+              AbilityCategoryBadConditionResistanceRate = 6, AbilityCategoryElementAmountAll = 7, AbilityCategoryElementAmountFire = 8,
+              AbilityCategoryElementAmountWater = 9, AbilityCategoryElementAmountAir = 10, AbilityCategoryElementAmountEarth = 11,
+              AbilityCategoryExp = 12, AbilityCategoryBond = 13, AbilityCategorySulmet = 14, AbilityCategoryHPFire = 15,
+              AbilityCategoryHPWater = 16, AbilityCategoryHPAir = 17, AbilityCategoryHPEarth = 18, AbilityCategoryAttackFire = 19,
+              AbilityCategoryAttackWater = 20, AbilityCategoryAttackAir = 21, AbilityCategoryAttackEarth = 22,
+              AbilityCategoryDefenseFire = 23, AbilityCategoryDefenseWater = 24, AbilityCategoryDefenseAir = 25,
+              AbilityCategoryDefenseEarth = 26, AbilityCategoryAgilityFire = 27, AbilityCategoryAgilityWater = 28,
+              AbilityCategoryAgilityAir = 29, AbilityCategoryAgilityEarth = 30, AbilityCategoryDamageReductionElementBlastSingle = 31,
+              AbilityCategoryDamageReductionElementBlastAll = 32, AbilityCategoryDamageReductionReverseRush = 33,
+              AbilityCategoryHPRaid = 34, AbilityCategoryHPAnt = 35, AbilityCategoryAttackRaid = 36, AbilityCategoryAttackAnt = 37,
+              AbilityCategoryDefenseRaid = 38, AbilityCategoryDefenseAnt = 39, AbilityCategoryAgilityRaid = 40,
+              AbilityCategoryAgilityAnt = 41, AbilityCategoryDamageReductionSkill = 42, AbilityCategoryDamageReductionCharacterSkill = 43,
+              AbilityCategoryDamageReductionNormalAttack = 44, AbilityCategoryItemDrop = 45, AbilityCategoryAntCoin = 46,
+              AbilityCategoryAttackFinalWave = 47, AbilityCategoryDefenseFinalWave = 48, AbilityCategoryAgilityFinalWave = 49,
+              AbilityCategoryResistanceFlame = 50, AbilityCategoryResistanceFrostbite = 51, AbilityCategoryResistanceParalysis = 52,
+              AbilityCategoryResistanceActionCancel = 53, AbilityCategoryResistanceDizziness = 54);
 };
 
 struct ZENBEL {
@@ -116,9 +106,8 @@ struct ZENBELSET {
 static_assert(sizeof(ZENBELSET) == 52);
 
 struct ZENBELSORT {
-    CONSTANTS(
-        None = 0, Id = 1, Army = 2, Level = 3, Rarity = 4, ReceivedDate = 5, HP = 6, Attack = 7,
-        Defense = 8, Agility = 9, Total = 10);
+    CONSTANTS(None = 0, Id = 1, Army = 2, Level = 3, Rarity = 4, ReceivedDate = 5, HP = 6, Attack = 7, Defense = 8, Agility = 9,
+              Total = 10);
 
     uint32_t uid = 0;
     std::array<uint32_t, 6> multiSort{};
@@ -128,18 +117,13 @@ struct ZENBELSORT {
 static_assert(sizeof(ZENBELSORT) == 36);
 
 struct ZENBELCONSTANT {
-    CONSTANTS(
-        LevelLimit = 1000, StatusAbilitySlotNum = 2000, ItemAbilitySlotNum = 2100,
-        StatusAbilityDefaultPoint = 2201, StatusAbilityGainPointPerLevelup = 2202,
-        StatusAbilityGageLimit = 2203, StatusPointParameterCoefficient = 3000,
-        AutoGrowthMeterLimit = 4000, AutoGrowthMeterVipAdditionalLimit = 4001,
-        AutoGrowthMeterConsumePerZenbel = 4002, AutoGrowthMeterGainExp = 4003,
-        AutoGrowthMeterGainStatusAbilityPoint = 4004,
-        AutoGrowthMeterShorteningSecondsByQuest = 4005,
-        AutoGrowthMeterShorteningSecondsByRaid = 4006, AutoGrowthMeterShorteningSecondsByAnt = 4007,
-        AutoGrowthMeterEmptyEquivalentValue = 4008, ZenbelSlotNum = 5000,
-        ZenbelSlotVipAdditionalNum = 5001, ZenbelEmotionUpdateTime = 6000,
-        ZenbelEmotionOffsetTime = 6001, QuestBalloonMeterValue = 7000, QuestBalloonShowTime = 7001);
+    CONSTANTS(LevelLimit = 1000, StatusAbilitySlotNum = 2000, ItemAbilitySlotNum = 2100, StatusAbilityDefaultPoint = 2201,
+              StatusAbilityGainPointPerLevelup = 2202, StatusAbilityGageLimit = 2203, StatusPointParameterCoefficient = 3000,
+              AutoGrowthMeterLimit = 4000, AutoGrowthMeterVipAdditionalLimit = 4001, AutoGrowthMeterConsumePerZenbel = 4002,
+              AutoGrowthMeterGainExp = 4003, AutoGrowthMeterGainStatusAbilityPoint = 4004, AutoGrowthMeterShorteningSecondsByQuest = 4005,
+              AutoGrowthMeterShorteningSecondsByRaid = 4006, AutoGrowthMeterShorteningSecondsByAnt = 4007,
+              AutoGrowthMeterEmptyEquivalentValue = 4008, ZenbelSlotNum = 5000, ZenbelSlotVipAdditionalNum = 5001,
+              ZenbelEmotionUpdateTime = 6000, ZenbelEmotionOffsetTime = 6001, QuestBalloonMeterValue = 7000, QuestBalloonShowTime = 7001);
 
     uint32_t uid = 0;
     int32_t value = 0;

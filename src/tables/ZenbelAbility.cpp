@@ -4,8 +4,8 @@
 
 namespace Orvane {
 
-RECORD(ZENBELABILITYBASE, uid, sortId, category, categoryNameId, descriptionId, effectSize, isRare,
-       isFixed, factors, thumbnailId, minEffectValue, maxEffectValue, maxStageNum);
+RECORD(ZENBELABILITYBASE, uid, sortId, category, categoryNameId, descriptionId, effectSize, isRare, isFixed, factors, thumbnailId,
+       minEffectValue, maxEffectValue, maxStageNum);
 RECORD(ZENBELABILITYICON, iconSpriteName, miniIconSpriteName, iconOverlayText);
 RECORD(ZENBELABILITYKITSORT, uid, multiSort, messageId, isDescending);
 RECORD(ZENBELREVERSERUSHABILITY_PARAMETERTEXTS, parameterText, factorNumber);

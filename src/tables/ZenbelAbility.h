@@ -93,9 +93,8 @@ struct ZENBELEMOTION {
 static_assert(sizeof(ZENBELEMOTION) == 104);
 
 struct ZENBELEMOTIONCONDITION {
-    CONSTANTS(
-        None = 0, MoveToRoomLessFood = 1, MoveToRoom = 2, RegularLessFood = 3, Regular = 4,
-        FeedNormal = 5, FeedSpecial = 6, SetToRoom = 7, Strengthen = 8);
+    CONSTANTS(None = 0, MoveToRoomLessFood = 1, MoveToRoom = 2, RegularLessFood = 3, Regular = 4, FeedNormal = 5, FeedSpecial = 6,
+              SetToRoom = 7, Strengthen = 8);
 
     uint32_t uid = 0;
     int32_t targetMin = 0;
@@ -105,8 +104,7 @@ struct ZENBELEMOTIONCONDITION {
 static_assert(sizeof(ZENBELEMOTIONCONDITION) == 44);
 
 struct ZENBELEMOTIONTYPE {
-    CONSTANTS(
-        Hunger = 0, Joy = 1, GreatJoy = 2, Anger = 3, Sad = 4, Happy = 5, Flash = 6, Unique = 7);
+    CONSTANTS(Hunger = 0, Joy = 1, GreatJoy = 2, Anger = 3, Sad = 4, Happy = 5, Flash = 6, Unique = 7);
 
     uint32_t uid = 0;
 };

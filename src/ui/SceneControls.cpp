@@ -165,7 +165,8 @@ const std::map<std::string_view, MakeControl> Controls = {
     {"Sprite", Make<SpriteRenderer>},
     {"Sw", Make<Swipe>},
     {"Node", [](SceneObject&, const SceneNode&) {}},
-    {"SAtlas", [](SceneObject& object, const SceneNode& node) {
+    {"SAtlas",
+     [](SceneObject& object, const SceneNode& node) {
          MakeImage(object, node);
          object.Add<SpriteAtlasScript>();
      }},
@@ -204,61 +205,72 @@ const std::map<std::string_view, SetProperty> Properties = {
     {"outline", SetText<&TextGraphic::outline>(ToNumber)},
     {"font", SetText<&TextGraphic::font>(+[](const std::string& value) { return value; })},
     {"wraps", SetText<&TextGraphic::wraps>(IsYes)},
-    {"types", [](SceneObject& object, const SceneNode&, const std::string& value) {
+    {"types",
+     [](SceneObject& object, const SceneNode&, const std::string& value) {
          TeleType& typewriter = object.GetOrAdd<TeleType>();
          typewriter.visibleStartCharacterIndex = int(ToNumber(value));
          typewriter.waitTime = 0.3f;
          typewriter.isLoop = true;
      }},
     {"shrinks", SetText<&TextGraphic::fits>(IsYes)},
-    {"color", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+    {"color",
+     [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Graphic>(object, node, [&](Graphic& graphic) { graphic.color = ToColor(std::string_view(value).substr(1)); });
      }},
-    {"style", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+    {"style",
+     [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Graphic>(object, node, [&](Graphic& graphic) {
              graphic.look = std::make_shared<Look>();
              graphic.look->name = value;
          });
      }},
-    {"touch", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+    {"touch",
+     [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Graphic>(object, node, [&](Graphic& graphic) { graphic.catchesTouches = IsYes(value); });
      }},
-    {"fills", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+    {"fills",
+     [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Image>(object, node, [&](Image& image) {
              image.type = Image::Type::Filled;
-             image.fill = value == "around" ? Image::Fill::Radial : value == "up" || value == "down" ? Image::Fill::Vertical : Image::Fill::Horizontal;
+             image.fill = value == "around"                  ? Image::Fill::Radial
+                          : value == "up" || value == "down" ? Image::Fill::Vertical
+                                                             : Image::Fill::Horizontal;
              image.fillFromEnd = value == "left" || value == "down";
          });
      }},
-    {"atlas", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+    {"atlas",
+     [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<SpriteAtlasScript>(object, node, [&](SpriteAtlasScript& script) { script.atlasNames.push_back(value); });
      }},
-    {"keeps", [](SceneObject& object, const SceneNode& node, const std::string&) {
-         With<Image>(object, node, [](Image& image) { image.keepsAspect = true; });
-     }},
+    {"keeps", [](SceneObject& object, const SceneNode& node,
+                 const std::string&) { With<Image>(object, node, [](Image& image) { image.keepsAspect = true; }); }},
     {"air", [](SceneObject& object, const SceneNode&, const std::string& value) { FillWithAir(object, value); }},
     {"movie", [](SceneObject& object, const SceneNode&, const std::string& value) { object.GetOrAdd<Movie>().path = value; }},
-    {"mask", [](SceneObject& object, const SceneNode&, const std::string& value) {
+    {"mask",
+     [](SceneObject& object, const SceneNode&, const std::string& value) {
          if (value == "rect") object.GetOrAdd<RectMask>();
          else object.GetOrAdd<Mask>().showsGraphic = value == "shape";
      }},
     {"veils", [](SceneObject& object, const SceneNode&, const std::string&) { object.GetOrAdd<Veil>(); }},
-    {"narrow", [](SceneObject& object, const SceneNode&, const std::string& value) { object.GetOrAdd<ChangeDirectionAdjust>().slideSize = ToNumber(value); }},
+    {"narrow", [](SceneObject& object, const SceneNode&,
+                  const std::string& value) { object.GetOrAdd<ChangeDirectionAdjust>().slideSize = ToNumber(value); }},
     {"safe", [](SceneObject&, const SceneNode&, const std::string&) {}},  // see AddPanel
-    {"order", [](SceneObject& object, const SceneNode& node, const std::string& value) {
-         With<Canvas>(object, node, [&](Canvas& canvas) { canvas.order = int(ToNumber(value)); });
-     }},
-    {"grows", [](SceneObject& object, const SceneNode&, const std::string& value) {
+    {"order", [](SceneObject& object, const SceneNode& node,
+                 const std::string& value) { With<Canvas>(object, node, [&](Canvas& canvas) { canvas.order = int(ToNumber(value)); }); }},
+    {"grows",
+     [](SceneObject& object, const SceneNode&, const std::string& value) {
          ContentSizeFitter& fitter = object.GetOrAdd<ContentSizeFitter>();
          if (value != "width") fitter.vertical = ContentSizeFitter::Fit::PreferredSize;
          if (value != "height") fitter.horizontal = ContentSizeFitter::Fit::PreferredSize;
      }},
-    {"hold", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+    {"hold",
+     [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<CustomButton>(object, node, [&](CustomButton& button) {
              button.longPressStatus = value == "once" ? CustomButton::LongPress::Oneshot : CustomButton::LongPress::Keep;
          });
      }},
-    {"sound", [](SceneObject& object, const SceneNode&, const std::string& value) {
+    {"sound",
+     [](SceneObject& object, const SceneNode&, const std::string& value) {
          const SOUNDCUE* cue = Accessor::SoundCue.TryGetCueData(value);
          if (!cue) return;
          using enum UISoundComponent::PlayTarget;
@@ -267,22 +279,26 @@ const std::map<std::string_view, SetProperty> Properties = {
          sound.soundCueSheetUid = cue->cueSheet;
          sound.soundCueUid = cue->uid;
      }},
-    {"picks", [](SceneObject& object, const SceneNode&, const std::string& value) {
+    {"picks",
+     [](SceneObject& object, const SceneNode&, const std::string& value) {
          ToggleGroup& group = object.GetOrAdd<ToggleGroup>();
          group.allowsNone = value == "most";
          object.ForEach<Toggle>([&](Toggle& toggle) { toggle.group = &group; });
      }},
-    {"bar", [](SceneObject& object, const SceneNode&, const std::string& value) {
+    {"bar",
+     [](SceneObject& object, const SceneNode&, const std::string& value) {
          Scrollbar& bar = object.GetOrAdd<Scrollbar>();
          bar.vertical = value == "vertical";
          bar.handle = FindPart(object, "Handle");
      }},
-    {"opens", [](SceneObject& object, const SceneNode&, const std::string&) {
+    {"opens",
+     [](SceneObject& object, const SceneNode&, const std::string&) {
          Dropdown& dropdown = object.GetOrAdd<Dropdown>();
          if (SceneObject* label = FindPart(object, "Label")) dropdown.caption = label->Get<TextGraphic>();
          dropdown.list = FindPart(object, "List");
      }},
-    {"input", [](SceneObject& object, const SceneNode&, const std::string& value) {
+    {"input",
+     [](SceneObject& object, const SceneNode&, const std::string& value) {
          InputField& field = object.GetOrAdd<InputField>();
          field.password = value == "password";
          field.multiLine = value == "lines";
@@ -339,8 +355,8 @@ const std::map<std::string_view, Effect> Effects = {
 // What a group does that only says how long it takes.
 std::string_view GetDefaultEffect(std::string_view group) {
     static constexpr std::pair<std::string_view, std::string_view> starts[] = {
-        {"Press", "press"}, {"Release", "release"}, {"Decide", "flash"}, {"Push", "flash"}, {"Wait", "pulse"}, {"Loop", "pulse"},
-        {"Always", "pulse"}, {"Disabled", "dim"}, {"Out", "vanish"}, {"Off", "vanish"}, {"FadeOut", "vanish"}, {"Hide", "vanish"}};
+        {"Press", "press"},  {"Release", "release"}, {"Decide", "flash"}, {"Push", "flash"}, {"Wait", "pulse"},     {"Loop", "pulse"},
+        {"Always", "pulse"}, {"Disabled", "dim"},    {"Out", "vanish"},   {"Off", "vanish"}, {"FadeOut", "vanish"}, {"Hide", "vanish"}};
     for (const auto& [start, effect] : starts)
         if (group.starts_with(start)) return effect;
     return group.find("_Out") != group.npos || group.find("_out") != group.npos || group.find("_Off") != group.npos ? "vanish" : "fade";
@@ -389,9 +405,8 @@ public:
         const bool answersPress = group.name == "Release" || group.name == "Decide";  // also of what leaves, and is to stay away
         if (comes && !answersPress) ComeToRest(group, changed);
         // What begins first shows its first pose last.
-        std::stable_sort(parts.begin() + std::ptrdiff_t(before), parts.end(), [](const Part& a, const Part& b) {
-            return (a.tween ? a.tween->delay : 0) > (b.tween ? b.tween->delay : 0);
-        });
+        std::stable_sort(parts.begin() + std::ptrdiff_t(before), parts.end(),
+                         [](const Part& a, const Part& b) { return (a.tween ? a.tween->delay : 0) > (b.tween ? b.tween->delay : 0); });
     }
 
 private:
@@ -474,7 +489,9 @@ private:
     void Move(const SceneGroup& group, const SceneEffect& effect, const Effect& known, typename T::Value away, typename T::Value rest) {
         const bool comes = known.course == Effect::Come;
         T& tween = Tween<T>(group, effect, comes ? away : rest, comes ? rest : away, GetSeconds(effect, known.seconds));
-        tween.method = comes ? TweenSettings::Method::EaseOut : known.course == Effect::Go ? TweenSettings::Method::EaseIn : TweenSettings::Method::EaseInOut;
+        tween.method = comes                        ? TweenSettings::Method::EaseOut
+                       : known.course == Effect::Go ? TweenSettings::Method::EaseIn
+                                                    : TweenSettings::Method::EaseInOut;
         if (known.course == Effect::Wait) tween.style = TweenSettings::Style::PingPong;
         if (known.course != Effect::Hop) return;
         static const auto thereAndBack = std::make_shared<const Curve>(Curve{{{0, 0, 0, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, 0}}});
@@ -516,7 +533,8 @@ private:
         object.Place([&](Placement& place) { place = node.placement; });
         std::vector<Part> parts;
         for (const SceneElement& element : node.elements)
-            container->data.push_back({path, UIElement::MakeId(container->sceneId, UIElement::Type(element.type), uint32_t(element.number))});
+            container->data.push_back(
+                {path, UIElement::MakeId(container->sceneId, UIElement::Type(element.type), uint32_t(element.number))});
         SceneObject* moved = &object;
         if (object.Get<Canvas>() && (!node.groups.empty() || node.FindProperty("safe"))) {
             moved = &AddPanel(node, object);

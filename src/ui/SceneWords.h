@@ -54,11 +54,11 @@ inline const SceneWords& GetSceneWords() {
         {"input", "any|digits|letters|password|lines"},
     };
     static constexpr SceneWords::Word effects[] = {
-        {"fade", ""}, {"rise", ""}, {"fall", ""}, {"fromleft", ""}, {"fromright", ""}, {"pop", ""}, {"stamp", ""}, {"draws", ""},
-        {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""}, {"grow", ""}, {"settle", ""},
-        {"press", ""}, {"release", ""}, {"flash", ""}, {"hop", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
-        {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"breathe", ""}, {"spin", ""}, {"flies", ""},
-        {"front", ""}, {"behind", ""}, {"aside", ""}, {"back", ""}, {"height", "number"},
+        {"fade", ""},  {"rise", ""},      {"fall", ""},   {"fromleft", ""}, {"fromright", ""}, {"pop", ""},          {"stamp", ""},
+        {"draws", ""}, {"vanish", ""},    {"sink", ""},   {"lift", ""},     {"toleft", ""},    {"toright", ""},      {"shrink", ""},
+        {"grow", ""},  {"settle", ""},    {"press", ""},  {"release", ""},  {"flash", ""},     {"hop", ""},          {"dim", ""},
+        {"undim", ""}, {"shows", "text"}, {"pulse", ""},  {"blink", ""},    {"bob", ""},       {"breathe", ""},      {"spin", ""},
+        {"flies", ""}, {"front", ""},     {"behind", ""}, {"aside", ""},    {"back", ""},      {"height", "number"},
     };
     static const SceneWords words{controls, properties, effects};
     return words;

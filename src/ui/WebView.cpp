@@ -34,8 +34,8 @@ constexpr std::string_view Unseen[] = {"head", "script", "style"};
 constexpr std::string_view Column = "   ";  // between the cells of a table
 // Signs that pages write by name. Any has a number, too.
 constexpr std::pair<std::string_view, char32_t> Names[] = {
-    {"lt", U'<'}, {"gt", U'>'}, {"amp", U'&'}, {"quot", U'"'}, {"apos", U'\''}, {"nbsp", U' '}, {"copy", U'©'}, {"mdash", U'—'}, {"ndash", U'–'},
-    {"hellip", U'…'}, {"lsquo", U'‘'}, {"rsquo", U'’'}, {"ldquo", U'“'}, {"rdquo", U'”'},
+    {"lt", U'<'},    {"gt", U'>'},    {"amp", U'&'},    {"quot", U'"'},  {"apos", U'\''}, {"nbsp", U' '},  {"copy", U'©'},
+    {"mdash", U'—'}, {"ndash", U'–'}, {"hellip", U'…'}, {"lsquo", U'‘'}, {"rsquo", U'’'}, {"ldquo", U'“'}, {"rdquo", U'”'},
 };
 
 // Takes the first sign off a text, which may stand there as "&amp;" or "&#8217;".
@@ -106,7 +106,8 @@ std::string ReadWebPage(std::string_view html, std::vector<WebLink>* links) {
         } else if (rest[0] == '<') {
             const bool isEnd = rest.starts_with("</");
             const std::string name = GetName(rest.substr(isEnd ? 2 : 1));
-            if (!isEnd && std::ranges::count(Unseen, name)) at += size_t(std::ranges::search(rest, "</" + name, {}, ToLower).begin() - rest.begin());
+            if (!isEnd && std::ranges::count(Unseen, name))
+                at += size_t(std::ranges::search(rest, "</" + name, {}, ToLower).begin() - rest.begin());
             const size_t start = at;
             at = std::min(html.find('>', at), html.size() - 1) + 1;
             if (isEnd && link && (name == "a" || name == "button")) {
@@ -147,10 +148,8 @@ void WebView::Load(const std::string& address) {
     page = nullptr;
     Show("");
     const std::string licences = JoinPath(Storage().persistent, "license.html");  // the one file that a page may be
-    if (address == "file://" + licences)
-        Show(ReadFile(licences).value_or(std::string(NotAvailable)));
-    else
-        page = Singleton<Http>::Instance().Send({address, "", ""});
+    if (address == "file://" + licences) Show(ReadFile(licences).value_or(std::string(NotAvailable)));
+    else page = Singleton<Http>::Instance().Send({address, "", ""});
 }
 
 void WebView::Hide() {
@@ -179,7 +178,8 @@ void WebView::OnPointer(PointerEvent& event) {
     const Vector2 at = ToLocal(*GetSceneObject(), event.position);
     const float x = at.x - rect.x, y = rect.YMax() - at.y;
     for (const PlacedLetter& letter : label->LayOut().letters) {
-        if (x < letter.x || x > letter.x + letter.advance || y < letter.y - letter.size * 1.2f || y > letter.y + letter.size * 0.4f) continue;
+        if (x < letter.x || x > letter.x + letter.advance || y < letter.y - letter.size * 1.2f || y > letter.y + letter.size * 0.4f)
+            continue;
         for (const WebLink& link : links)
             if (link.begin <= letter.index && letter.index < link.end) return GeneralUtility::OpenBrowser(link.address);
     }

@@ -24,8 +24,9 @@ TEST(BundleNames, AreThoseOfTheServer) {
 
 TEST(BundleIndex, SkipsWhatItCannotUse) {
     const std::string hash(32, 'a');
-    const BundleIndex index = BundleIndex::LoadFromMemory("good\t" + hash + "\t12\r\n" + "zero\t" + std::string(32, '0') + "\t1\n" + "four\t" + hash +
-                                                          "\t1\t2\n" + "../up\t" + hash + "\t1\n" + "size\t" + hash + "\t-1\n");
+    const BundleIndex index =
+        BundleIndex::LoadFromMemory("good\t" + hash + "\t12\r\n" + "zero\t" + std::string(32, '0') + "\t1\n" + "four\t" + hash +
+                                    "\t1\t2\n" + "../up\t" + hash + "\t1\n" + "size\t" + hash + "\t-1\n");
     EXPECT_EQ(index.GetEntryData(), "good\t" + hash + "\t12\n");
 }
 
@@ -120,7 +121,9 @@ TEST(Bundles, AnswerEachRequestOnce) {
     ResourceSystem& resources = Global::resourceSystem();
     const AssetBundleManager& bundles = AssetBundleManager::Instance();
     std::string heard;
-    auto hear = [&](std::shared_ptr<Asset> asset, const std::string& error) { heard += asset ? "asset " : error.substr(0, error.find_first_of("!:")) + ". "; };
+    auto hear = [&](std::shared_ptr<Asset> asset, const std::string& error) {
+        heard += asset ? "asset " : error.substr(0, error.find_first_of("!:")) + ". ";
+    };
 
     resources.RequestAsset(Owner::Nobody(), "words", hear);
     Global::resourceCache().Load("words", Owner::Nobody(), [&](std::shared_ptr<Asset> asset) { heard += asset ? "cached " : "none "; });
@@ -188,7 +191,8 @@ TEST(Bundles, ComeFromTheirServerInTheFormThatSuits) {
     EXPECT_EQ(play.server.TakeRequests(), std::vector{play.Path("other.ab")});
 
     bundles.SetSourceAssetBundleURL("https://c.example/r", "7");
-    EXPECT_EQ(bundles.GetAssetBundleDownloadingURL(BundleNames::ToKey("assetmap.ab")), "https://c.example/r/android/7/38d6b4e67597117d28c386d704e06c23");
+    EXPECT_EQ(bundles.GetAssetBundleDownloadingURL(BundleNames::ToKey("assetmap.ab")),
+              "https://c.example/r/android/7/38d6b4e67597117d28c386d704e06c23");
     bundles.OverrideBaseDownloadingURL = "http://here";
     EXPECT_EQ(bundles.GetAssetBundleDownloadingURL("Android"), "http://here/Android");
 }
@@ -263,7 +267,11 @@ TEST(SpriteAtlas, OnScreenGivesWayToTheDownloadedOne) {
     Downloads play;
     Handout handout;
     handout.map.resources.push_back({"icons", ".spriteatlas", 1, "icons.ab"});
-    handout.Write("icons.ab", AssetBundle::Pack({{"icons.spriteatlas", AssetBundle::Pack({{"gem.png", ReadFile(Resources::Root() + "/picture/character-Oswin.png").value()}})}}), {});
+    handout.Write(
+        "icons.ab",
+        AssetBundle::Pack({{"icons.spriteatlas",
+                            AssetBundle::Pack({{"gem.png", ReadFile(Resources::Root() + "/picture/character-Oswin.png").value()}})}}),
+        {});
     play.server.bundles = handout.Finish();
     std::shared_ptr<SpriteAtlas> shown;
     Global::spriteAtlasManager().RegisterAtlasRequested("icons", [&](std::shared_ptr<SpriteAtlas> atlas) { shown = atlas; });

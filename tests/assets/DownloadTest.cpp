@@ -32,7 +32,9 @@ struct Runs : Downloads {
     void Start(uint32_t type) {
         Global::downloadManager().StartDownload([this] { isFinished = true; }, type);
     }
-    bool Finishes() { return Until([this] { return isFinished; }); }
+    bool Finishes() {
+        return Until([this] { return isFinished; });
+    }
     void Restart() {
         Global::resourceSystem().Release();
         isFinished = false;
@@ -60,16 +62,18 @@ TEST(Download, FetchesWhatIsMissingOnce) {
                                      play.Path("message.ab"), play.Path("table.ab")}));
     EXPECT_EQ(requests.size(), 5);
     std::string text;
-    Global::resourceSystem().RequestAsset(Owner::Nobody(), "tables/Skill.bytes", [&](std::shared_ptr<Asset> asset, const std::string& error) {
-        text = asset ? std::dynamic_pointer_cast<TextAsset>(asset)->bytes : error;
-    });
+    Global::resourceSystem().RequestAsset(Owner::Nobody(), "tables/Skill.bytes",
+                                          [&](std::shared_ptr<Asset> asset, const std::string& error) {
+                                              text = asset ? std::dynamic_pointer_cast<TextAsset>(asset)->bytes : error;
+                                          });
     play.Until([&] { return !text.empty(); });
     EXPECT_EQ(text, ReadFile(Resources::Root() + "/table/Skill"));
 
     play.Restart();
     play.Start(4);
     ASSERT_TRUE(play.Finishes());
-    EXPECT_EQ(play.server.TakeRequests(), (std::vector<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index"}));
+    EXPECT_EQ(play.server.TakeRequests(),
+              (std::vector<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index"}));
 }
 
 TEST(Download, FailuresWaitForThePlayer) {
@@ -90,10 +94,12 @@ TEST(Download, FailuresWaitForThePlayer) {
 
 TEST(Download, OnTheWayToAScreenShowsThatItGoesOn) {
     Runs play;
-    SetRows(Accessor::DownloadSettings, {DOWNLOADSETTINGS{.sceneId = SCENES::Blank, .downloadType = 4, .executeType = DOWNLOADEXECUTETYPE::In}});
+    SetRows(Accessor::DownloadSettings,
+            {DOWNLOADSETTINGS{.sceneId = SCENES::Blank, .downloadType = 4, .executeType = DOWNLOADEXECUTETYPE::In}});
     TransitionController& transitions = Global::transitionController();
     transitions.ScreenBlockVisible = true;
-    play.server.interrupt = [&, fails = true](const std::string&, const std::string&) mutable -> std::optional<std::pair<int, std::string>> {
+    play.server.interrupt = [&, fails = true](const std::string&,
+                                              const std::string&) mutable -> std::optional<std::pair<int, std::string>> {
         if (!std::exchange(fails, false)) return {};
         return std::pair(500, std::string());
     };
@@ -123,7 +129,8 @@ TEST(Download, TroubleOnTheWayIsSurvived) {
     auto load = [&](const char* trouble) {
         SCOPED_TRACE(trouble);
         bool isThere = false;
-        Global::resourceSystem().RequestAsset(Owner::Nobody(), "Skill", [&](std::shared_ptr<Asset> asset, const std::string&) { isThere = asset != nullptr; });
+        Global::resourceSystem().RequestAsset(Owner::Nobody(), "Skill",
+                                              [&](std::shared_ptr<Asset> asset, const std::string&) { isThere = asset != nullptr; });
         play.Sees("Download Error");
         play.Tap("Retry");
         EXPECT_TRUE(play.Until([&] { return isThere; }));
@@ -148,7 +155,8 @@ TEST(Download, AServerThatStopsInTheMiddleIsGivenUp) {
         for (int i = 0; i < 1000 && !bad.Accept(); ++i) Singleton<Http>::Instance().Update(10), play.Frame();
         bad.Say("HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nthe first half");
         if (hangsUp) bad.Close();
-        for (int i = 0; i < 1000 && !play.Shows("Download Error"); ++i) Singleton<Http>::Instance().Update(hangsUp ? 10 : 0), play.Frame(0.1f);
+        for (int i = 0; i < 1000 && !play.Shows("Download Error"); ++i)
+            Singleton<Http>::Instance().Update(hangsUp ? 10 : 0), play.Frame(0.1f);
         ASSERT_TRUE(play.Shows("Download Error"));
         AssetBundleManager::Instance().SetSourceAssetBundleURL(GlobalData::Instance().res_url, "1");
         play.Tap("Retry");
@@ -181,11 +189,20 @@ TEST(Download, AStartThatTricklesInIsGivenUp) {
 }
 
 TEST(Download, WhatWentWrongHasItsCode) {
-    struct Case { const char* error; int code; };
+    struct Case {
+        const char* error;
+        int code;
+    };
     ManagerStore client;
     Singleton<Http>::Instance().isNetworkReachable = [] { return true; };
-    for (const Case& c : std::vector<Case>{{"", 0}, {"IOException: full", 8993}, {"Breakage Data", 8994}, {"Disabled Data", 8995}, {"No Internet Connection", 8997},
-                                           {"Unknown", 8998}, {"Cannot connect to destination host", 8998}, {"else", 9999}})
+    for (const Case& c : std::vector<Case>{{"", 0},
+                                           {"IOException: full", 8993},
+                                           {"Breakage Data", 8994},
+                                           {"Disabled Data", 8995},
+                                           {"No Internet Connection", 8997},
+                                           {"Unknown", 8998},
+                                           {"Cannot connect to destination host", 8998},
+                                           {"else", 9999}})
         EXPECT_EQ(ResourceSystem::GetResultCode(c.error), c.code) << c.error;
 }
 
@@ -198,7 +215,8 @@ TEST(Download, ANewVersionBringsOnlyWhatChanged) {
         play.server.bundles = handout.Finish();
         play.Restart();
         Global::downloadManager().InitializeResourceSystem([&] {
-            for (const std::string& name : AssetBundleManager::Instance().GetDownloadAssetBundleNameArray(4)) Global::resourceSystem().DownloadOnlyRequest(name);
+            for (const std::string& name : AssetBundleManager::Instance().GetDownloadAssetBundleNameArray(4))
+                Global::resourceSystem().DownloadOnlyRequest(name);
         });
         play.Until([] { return Global::resourceSystem().isReady && !AssetBundleManager::Instance().IsNeedDownloadAssetBundles(4); });
         auto requests = play.server.TakeRequests();
@@ -253,7 +271,9 @@ TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
     const std::string picture = ReadFile(Resources::Root() + "/picture/character-Oswin.png").value();
     int requests = 0, failures = 3;
     std::string answer = "<html>Log in to this network</html>";
-    play.server.interrupt = [&](const std::string&, const std::string&) { return std::optional(std::pair(++requests > failures ? 200 : 500, answer)); };
+    play.server.interrupt = [&](const std::string&, const std::string&) {
+        return std::optional(std::pair(++requests > failures ? 200 : 500, answer));
+    };
     auto fetch = [&] {
         std::optional<bool> hasPicture;
         Global::bannerResourceManager().Request(play.server.Address() + "/resources/android/1/banner.png", Owner::Nobody(),
@@ -288,8 +308,8 @@ TEST(Download, GoesOnWhereItWasCut) {
     play.Reopen();
     play.Start(4);
     EXPECT_TRUE(play.Finishes());
-    EXPECT_EQ(play.server.TakeRequests(),
-              (std::vector<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index", play.Path("message.ab")}));
+    EXPECT_EQ(play.server.TakeRequests(), (std::vector<std::string>{"/resources/android/1/Android",
+                                                                    "/resources/android/1/assetbundle.index", play.Path("message.ab")}));
 }
 
 // The first two come when the player has tried again.

@@ -60,7 +60,9 @@ TEST(FileUtility, ByteArraysHaveTheirEnvelope) {
     TestFolder folder;
     ASSERT_TRUE(FileUtility::SaveByteArrayFile("ab", folder / "list"));
     std::string stream = *ReadFile(folder / "list");
-    EXPECT_EQ(ToHex(stream), "0001000000ffffffff01000000000000000f010000000200000002" "61620b");
+    EXPECT_EQ(ToHex(stream),
+              "0001000000ffffffff01000000000000000f010000000200000002"
+              "61620b");
     EXPECT_EQ(FileUtility::LoadByteArrayFile(folder / "list"), "ab");
     stream[22] = 3;  // a length that is not there
     WriteFile(folder / "list", stream);

@@ -33,8 +33,10 @@ struct Handout {
         }
     }
     std::string Finish() {
-        Write("assetmap.ab", AssetBundle::Pack({{AssetMapFile::AssetName, JsonMapper::ToJson(map)},
-                                                {DownloadInformationFile::AssetName, JsonMapper::ToJson(downloads)}}), {});
+        Write("assetmap.ab",
+              AssetBundle::Pack({{AssetMapFile::AssetName, JsonMapper::ToJson(map)},
+                                 {DownloadInformationFile::AssetName, JsonMapper::ToJson(downloads)}}),
+              {});
         WriteFile(folder / "Android", AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(manifest)}}), false);
         WriteFile(folder / "assetbundle.index", "\n", false);
         return folder.path;

@@ -1,3 +1,4 @@
+#include "engine/Resources.h"
 #include "assets/BattleResources.h"
 #include "assets/CharacterResource.h"
 #include "assets/Downloads.h"
@@ -11,7 +12,6 @@
 #include "data/Character.h"
 #include "data/Enumerations.h"
 #include "engine/Files.h"
-#include "engine/Resources.h"
 #include "engine/ui/Graphics.h"
 #include "story/ScenarioBgManeger.h"
 #include "story/ScenarioDownloadFilter.h"

@@ -1,3 +1,4 @@
+#include "tables/Sound.h"
 #include "assets/AssetBundleManager.h"
 #include "assets/Downloads.h"
 #include "assets/LocalFileManager.h"
@@ -9,7 +10,6 @@
 #include "engine/Files.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
-#include "tables/Sound.h"
 
 using namespace Orvane;
 
@@ -177,7 +177,8 @@ TEST(LocalFiles, AreKeptListedAndDropped) {
 
     Store again;
     EXPECT_TRUE(again.LoadVersion());
-    EXPECT_EQ(again.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound), store.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound));
+    EXPECT_EQ(again.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound),
+              store.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound));
     DeleteFile(path);
     again.LoadVersion();
     EXPECT_TRUE(again.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound).empty());
@@ -200,7 +201,8 @@ TEST(Voices, KnowTheTimeAlsoAcrossMidnight) {
         int minute, begin, end;
         bool isIn;
     };
-    for (const Case& c : std::vector<Case>{{1410, 1320, 120, true}, {60, 1320, 120, true}, {720, 1320, 120, false}, {720, 600, 600, true}, {720, 600, 700, false}})
+    for (const Case& c : std::vector<Case>{
+             {1410, 1320, 120, true}, {60, 1320, 120, true}, {720, 1320, 120, false}, {720, 600, 600, true}, {720, 600, 700, false}})
         EXPECT_EQ(CommunicationVoice::CheckInTimeRange(c.minute, c.begin, c.end), c.isIn) << c.minute;
 }
 

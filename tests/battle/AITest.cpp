@@ -9,7 +9,8 @@ namespace Orvane::Battle {
 class AITest : public BattleFixture {
 protected:
     AITest() {
-        std::vector<AICONSTANT> rows{{AICONSTANT::HealSkillTargetHPRateThreshold, 500}, {AICONSTANT::BuffSkillSelectionRateOnReverseRushLevel0, 1000},
+        std::vector<AICONSTANT> rows{{AICONSTANT::HealSkillTargetHPRateThreshold, 500},
+                                     {AICONSTANT::BuffSkillSelectionRateOnReverseRushLevel0, 1000},
                                      {AICONSTANT::BuffSkillTargetSelectionCoefficientOnTargetedExceptSelf, 1}};
         for (uint32_t rank = 0; rank < 4; ++rank) {
             rows.push_back({AICONSTANT::BuffSkillTargetSelectionCoefficientAttackRank1 + rank, int32_t(4 - rank)});
@@ -20,7 +21,12 @@ protected:
         AddFactor({.uid = 1, .parameters{int64_t(StatusType::Attack), 100, 3}, .category = FACTORCATEGORY::BuffRate, .statusEffect = 1});
     }
     void AddSupport(uint32_t uid, SkillAIType type, TargetType target) {
-        AddSkill({.uid = uid, .factors{1}, .type = uint8_t(SkillType::CharacterSkill), .target = uint8_t(target), .effectType = uint8_t(SkillEffectType::Buff), .aiType = uint8_t(type)});
+        AddSkill({.uid = uid,
+                  .factors{1},
+                  .type = uint8_t(SkillType::CharacterSkill),
+                  .target = uint8_t(target),
+                  .effectType = uint8_t(SkillEffectType::Buff),
+                  .aiType = uint8_t(type)});
     }
     void Select(const Units& units, std::initializer_list<int32_t> hitPoints = {}) {
         battle = Start({.player = units, .waves{{{.hp = 99'999}}}});

@@ -15,8 +15,10 @@ namespace Orvane::Battle {
 
 BattleFixture::BattleFixture() {
     Clock::StopAt(1'700'000'000);
-    SetRows(Accessor::Character, {{.uid = 10000101, .army = 1, .element = 1}, {.uid = 10000102, .army = 1, .element = 2},
-                                  {.uid = 10000103, .army = 1, .element = 3}, {.uid = 10000104, .army = 1, .element = 4}});
+    SetRows(Accessor::Character, {{.uid = 10000101, .army = 1, .element = 1},
+                                  {.uid = 10000102, .army = 1, .element = 2},
+                                  {.uid = 10000103, .army = 1, .element = 3},
+                                  {.uid = 10000104, .army = 1, .element = 4}});
     constexpr uint8_t ofCharacter = uint8_t(SkillType::CharacterSkill), all = uint8_t(TargetType::EnemyAll);
     AddSkill({.uid = NormalAttack, .elementGain = 1, .powerOnHits{10}});
     AddSkill({.uid = TwoHits, .powerOnHits{10, 20}, .numberOfHits = 2});
@@ -24,12 +26,26 @@ BattleFixture::BattleFixture() {
     AddSkill({.uid = StagedAttack, .next = StagedAttack2, .powerOnHits{10}});
     AddSkill({.uid = StagedAttack2, .next = StagedAttack3, .powerOnHits{20}, .requiredElementAmount = 3});
     AddSkill({.uid = StagedAttack3, .powerOnHits{30}, .requiredElementAmount = 6});
-    AddSkill({.uid = CostlyAttack, .powerOnHits{50}, .type = ofCharacter, .requiredElementAmount = 3, .elementConsumption = 3, .cooldownTurn = 3});
-    AddSkill({.uid = Blast, .powerOnHits{90}, .type = uint8_t(SkillType::ElementBlast), .requiredElementAmount = 8, .elementConsumption = 8, .target = all});
-    for (auto [uid, value] : {std::pair(BATTLECONSTANT::ElementAmountDefault, 3), {BATTLECONSTANT::ElementEffectRateNormal, 1000},
-                              {BATTLECONSTANT::ElementEffectRateGood, 1500}, {BATTLECONSTANT::ElementEffectRateBad, 500},
-                              {BATTLECONSTANT::ElementGainOnKillEnemy, 1000}, {BATTLECONSTANT::BattleCoefficient, 1000},
-                              {BATTLECONSTANT::HealRateOnBackupPerTurn, 100}, {BATTLECONSTANT::ActionSpeedRandomMinimumRate, 900},
+    AddSkill({.uid = CostlyAttack,
+              .powerOnHits{50},
+              .type = ofCharacter,
+              .requiredElementAmount = 3,
+              .elementConsumption = 3,
+              .cooldownTurn = 3});
+    AddSkill({.uid = Blast,
+              .powerOnHits{90},
+              .type = uint8_t(SkillType::ElementBlast),
+              .requiredElementAmount = 8,
+              .elementConsumption = 8,
+              .target = all});
+    for (auto [uid, value] : {std::pair(BATTLECONSTANT::ElementAmountDefault, 3),
+                              {BATTLECONSTANT::ElementEffectRateNormal, 1000},
+                              {BATTLECONSTANT::ElementEffectRateGood, 1500},
+                              {BATTLECONSTANT::ElementEffectRateBad, 500},
+                              {BATTLECONSTANT::ElementGainOnKillEnemy, 1000},
+                              {BATTLECONSTANT::BattleCoefficient, 1000},
+                              {BATTLECONSTANT::HealRateOnBackupPerTurn, 100},
+                              {BATTLECONSTANT::ActionSpeedRandomMinimumRate, 900},
                               {BATTLECONSTANT::SkillCooldownMaximumTurn, 9}})
         SetConstant(uid, value);
     SetRows(Accessor::TeamAI, {{.uid = TEAMAI::PlayerDefault, .category = 1}, {.uid = TEAMAI::EnemyDefault, .category = 1}});
@@ -168,7 +184,8 @@ void BattleFixture::ExpectAgreement(const BattleRoot& battle, bool alsoOnSkills)
             EXPECT_EQ(member.status->hp, twin.status->hp) << member.ToString();
             EXPECT_EQ(member.isDead, twin.isDead);
             EXPECT_EQ(member.isOnField, twin.isOnField);
-            for (size_t k = 0; alsoOnSkills && k < member.skills.size(); ++k) EXPECT_EQ(member.skills[k]->cooldownTurn, twin.skills[k]->cooldownTurn);
+            for (size_t k = 0; alsoOnSkills && k < member.skills.size(); ++k)
+                EXPECT_EQ(member.skills[k]->cooldownTurn, twin.skills[k]->cooldownTurn);
         }
     }
     EXPECT_EQ(battle.model->progress->turnCount, battle.viewModel->progress->turnCount);

@@ -73,7 +73,9 @@ protected:
     static std::unique_ptr<Simulator> Follow(BattleRoot& battle);
     static void ExpectAgreement(const BattleRoot& battle, bool alsoOnSkills = true);
 
-    static Character& Member(const BattleRoot& battle, TeamId team, int index) { return *battle.model->team(team).members.at(size_t(index)); }
+    static Character& Member(const BattleRoot& battle, TeamId team, int index) {
+        return *battle.model->team(team).members.at(size_t(index));
+    }
     // The commands of a state that nobody has taken yet.
     static std::vector<Command*> Commands(const BattleRoot& battle, StateId state = StateId::RunCommand);
 

@@ -13,7 +13,8 @@ using BattleLogTest = BattleFixture;
 // Of a battle that was fought: counts, sides and turns, with the numbers of what happened.
 TEST_F(BattleLogTest, TellsWhoDidWhat) {
     auto battle = Start({.player{{.hp = 9999, .attack = 300, .skills{NormalAttack, CostlyAttack, Blast}}, {.uid = 10000102, .hp = 1}},
-                         .waves{{{.hp = 500}}, {{.hp = 9999, .attack = 999}}}, .playerBackup{{.uid = 10000103, .attack = 999}}});
+                         .waves{{{.hp = 500}}, {{.hp = 9999, .attack = 999}}},
+                         .playerBackup{{.uid = 10000103, .attack = 999}}});
     Play(*battle);
     CharacterLog& first = battle->log->playerTeamLog.memberLogs[0];
     const NwoBattleLogBase log = FinishLog::Quest(*battle).battle_base;
@@ -25,8 +26,9 @@ TEST_F(BattleLogTest, TellsWhoDidWhat) {
     EXPECT_EQ(log.my_charactor_data[0].skill_id_use_num, (List<int32_t>{first.skillLogs[0]->useCount, 0})) << "its blast counts apart";
     EXPECT_EQ(log.my_charactor_data[0].total_damage, first.skillLogs[0]->totalDamage);
     EXPECT_EQ(log.turn_damage_list.size(), size_t(log.last_turn));
-    EXPECT_EQ(std::accumulate(log.turn_damage_list.begin(), log.turn_damage_list.end(), 0u),
-              uint32_t(log.my_charactor_data[0].total_damage + log.my_charactor_data[1].total_damage + log.my_charactor_data[4].total_damage));
+    EXPECT_EQ(
+        std::accumulate(log.turn_damage_list.begin(), log.turn_damage_list.end(), 0u),
+        uint32_t(log.my_charactor_data[0].total_damage + log.my_charactor_data[1].total_damage + log.my_charactor_data[4].total_damage));
 }
 
 TEST_F(BattleLogTest, WhatAGiantLacksIsAbsent) {

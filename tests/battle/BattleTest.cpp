@@ -90,8 +90,13 @@ TEST_F(BattleTest, ACommandTellsWhatHappenedInOrder) {
     SetConstant(BATTLECONSTANT::ElementGainOnKillEnemy, 500);
     AddFactor({.uid = 1, .category = BeforeHits});
     AddFactor({.uid = 2, .category = AfterHits});
-    AddSkill({.uid = OwnSkills, .elementGain = 1.5f, .powerOnHits{10, 10}, .factors{1, 2}, .elementConsumption = 3,
-              .target = uint8_t(TargetType::EnemyAll), .numberOfHits = 2});
+    AddSkill({.uid = OwnSkills,
+              .elementGain = 1.5f,
+              .powerOnHits{10, 10},
+              .factors{1, 2},
+              .elementConsumption = 3,
+              .target = uint8_t(TargetType::EnemyAll),
+              .numberOfHits = 2});
     auto battle = Start({.player{{.skills{OwnSkills}}}, .waves{{{.uid = 10000103, .hp = 100}, {.uid = 10000103, .hp = 99'999}}}});
     Character& member = Member(*battle, TeamId::Player, 0);
     TestClone clone;
@@ -114,7 +119,8 @@ TEST_F(BattleTest, ACommandTellsWhatHappenedInOrder) {
 
 TEST_F(BattleTest, ThePartyRisesAgain) {
     auto battle = Start({.player{{.hp = 1}, {.hp = 1}, {.hp = 1}},
-                         .waves{{{.hp = 99'999, .attack = 9999, .agility = 999, .skills{AttackAll}}}}, .continueKey = 1});
+                         .waves{{{.hp = 99'999, .attack = 9999, .agility = 999, .skills{AttackAll}}}},
+                         .continueKey = 1});
     Team& team = battle->model->team(TeamId::Player);
     PlayTurn(*battle);
     ASSERT_EQ(StateId::WipedOut, battle->model->stateId());
@@ -133,7 +139,8 @@ TEST_F(BattleTest, ThePartyRisesAgain) {
     ASSERT_TRUE(group);
     ASSERT_EQ(4u, group->effectList.size());
     std::vector<float> differences;
-    for (Effect* effect : group->effectList) differences.push_back(effect->isNoEffect ? -1 : static_cast<EffectModifyElementAmount*>(effect)->difference);
+    for (Effect* effect : group->effectList)
+        differences.push_back(effect->isNoEffect ? -1 : static_cast<EffectModifyElementAmount*>(effect)->difference);
     EXPECT_EQ((std::vector{5.5f, 10.0f, -1.0f, -1.0f}), differences);
     EXPECT_EQ(2, dynamic_cast<EffectModifyReverseRushLevel*>(effects[4])->difference);
     EXPECT_EQ(12, pool.GetAmountByElement(Element::Earth));

@@ -20,9 +20,14 @@ protected:
     Character& hurt() { return Member(*battle, TeamId::Player, 1); }
     Character& enemy() { return Member(*battle, TeamId::Enemy, 0); }
 
-    void Add(uint32_t uid, uint32_t category, std::array<int64_t, 5> parameters, ComparisonTarget compared = ComparisonTarget::Owner, uint8_t flags = 0) {
-        AddCondition({.uid = uid, .parameters = parameters, .category = category, .comparisonTarget = uint8_t(compared),
-                      .isOrCondition = uint8_t(flags & Or ? 1 : 0), .isNotCondition = uint8_t(flags & Not ? 1 : 0)});
+    void Add(uint32_t uid, uint32_t category, std::array<int64_t, 5> parameters, ComparisonTarget compared = ComparisonTarget::Owner,
+             uint8_t flags = 0) {
+        AddCondition({.uid = uid,
+                      .parameters = parameters,
+                      .category = category,
+                      .comparisonTarget = uint8_t(compared),
+                      .isOrCondition = uint8_t(flags & Or ? 1 : 0),
+                      .isNotCondition = uint8_t(flags & Not ? 1 : 0)});
     }
     Condition& Make(uint32_t uid) { return *ConditionFactory::CreateById(*battle->arena, uid); }
     bool Test(uint32_t uid, Character& owner) { return Make(uid).IsTargetMatched(&owner, &enemy(), nullptr); }
@@ -40,7 +45,8 @@ TEST_F(ConditionTest, FlagsCombineThoseCompared) {
     }
     Add(50, Category::Dead, {});
     Begin();
-    for (auto [flags, team, single, complex] : {std::tuple(0u, false, true, false), {Or, true, true, true}, {Not, true, false, true}, {Or | Not, false, false, false}}) {
+    for (auto [flags, team, single, complex] :
+         {std::tuple(0u, false, true, false), {Or, true, true, true}, {Not, true, false, true}, {Or | Not, false, false, false}}) {
         SCOPED_TRACE(flags);
         EXPECT_EQ(team, Test(10 + flags, whole()));
         EXPECT_EQ(single, Test(20 + flags, hurt()));
@@ -113,8 +119,8 @@ TEST_F(ConditionTest, OfSkillsAndFactors) {
     Begin();
     Skill& costly = *battle->arena->Make<Skill>(whole(), CostlyAttack);
     Skill& normal = *whole().skills[0];
-    for (auto [condition, ofCostly, ofNormal] : {std::tuple(1u, true, false), {2u, true, true}, {3u, true, true}, {4u, true, false}, {5u, true, true},
-                                                 {12u, false, false}}) {
+    for (auto [condition, ofCostly, ofNormal] :
+         {std::tuple(1u, true, false), {2u, true, true}, {3u, true, true}, {4u, true, false}, {5u, true, true}, {12u, false, false}}) {
         EXPECT_EQ(ofCostly, Make(condition).IsSkillMatched(nullptr, &costly)) << condition;
         EXPECT_EQ(ofNormal, Make(condition).IsSkillMatched(nullptr, &normal)) << condition;
     }

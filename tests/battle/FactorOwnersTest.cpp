@@ -13,7 +13,8 @@ TEST_F(FactorOwners, AUnitsOwnTalentsAreItsOwn) {
     auto battle = Start({.player{{.factors{1}}}, .waves{{{}}}});
     auto& talents = Member(*battle, TeamId::Player, 0).status->factors;
     for (Factor* talent : talents)
-        for (uint32_t type : {1u, 2u, 3u}) EXPECT_EQ(type == 3, talent->IsMatch(ConditionFactory::CreateById(*battle->arena, type))) << type;
+        for (uint32_t type : {1u, 2u, 3u})
+            EXPECT_EQ(type == 3, talent->IsMatch(ConditionFactory::CreateById(*battle->arena, type))) << type;
 }
 
 }  // namespace Orvane::Battle

@@ -14,9 +14,10 @@ using Category = FACTORCATEGORY;
 class FactorTest : public BattleFixture {
 protected:
     FactorTest() {
-        SetRows(Accessor::StatusEffect,
-                {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)},
-                 {.uid = 2, .lowerLimitOfDurationTurn = 2, .upperLimitOfDurationTurn = 4, .type = uint8_t(StatusEffectType::BadCondition)}});
+        SetRows(
+            Accessor::StatusEffect,
+            {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)},
+             {.uid = 2, .lowerLimitOfDurationTurn = 2, .upperLimitOfDurationTurn = 4, .type = uint8_t(StatusEffectType::BadCondition)}});
     }
 
     void AddEffect(uint32_t uid, uint16_t category, std::array<int64_t, 10> parameters, TargetType target = TargetType::Self) {
@@ -62,8 +63,14 @@ protected:
 TEST_F(FactorTest, UnitsBringWhatTheirTypePromises) {
     auto battle = StartQuietly();
     auto& promised = hero->data->fateBranchTypeBoost;
-    promised = {.elementGainValue = 10, .criticallRate = 20, .criticallPowerBoostRate = 30, .elementEffectRateGoodBoost = 40, .elementEffectRateGoodReduction = 50,
-                .elementEffectRateBadReduction = 60, .badConditionSuccessRate = 70, .badConditionResistanceRate = 80};
+    promised = {.elementGainValue = 10,
+                .criticallRate = 20,
+                .criticallPowerBoostRate = 30,
+                .elementEffectRateGoodBoost = 40,
+                .elementEffectRateGoodReduction = 50,
+                .elementEffectRateBadReduction = 60,
+                .badConditionSuccessRate = 70,
+                .badConditionResistanceRate = 80};
     hero->status->OverwriteStatusData(hero->data);
     for (int type = int(StatusType::CriticalRateBoost); type <= int(StatusType::ElementEffectRateBadReduction); ++type)
         EXPECT_EQ(hero->status->values.Get(StatusType(type)), promised.GetStatusValue(StatusType(type))) << type;
@@ -259,7 +266,11 @@ struct TestBooster : IFactorActivationCountBoostable {
 
 // What was let through raises the limit for everyone who shares the factor.
 TEST_F(FactorTest, ABoostedLimitIsShared) {
-    AddFactor({.uid = 1, .parameters{int64_t(StatusType::Attack), 10, Infinity}, .category = Category::BuffFixed, .statusEffect = 1, .activationCountLimits{1}});
+    AddFactor({.uid = 1,
+               .parameters{int64_t(StatusType::Attack), 10, Infinity},
+               .category = Category::BuffFixed,
+               .statusEffect = 1,
+               .activationCountLimits{1}});
     auto battle = StartQuietly();
     Factor& factor = Make(*battle, 1);
     auto countActivations = [&](Character& character) {
@@ -281,7 +292,10 @@ TEST_F(FactorTest, PoisonIsHarderEachTimeAndNeverKills) {
     SetConstant(BATTLECONSTANT::SuccessRatePenaltyByBadConditionHitCount, 100);
     SetConstant(BATTLECONSTANT::PoisonDamageRate, 50);
     SetConstant(BATTLECONSTANT::PoisonMaximumDamage, 40);
-    AddFactor({.uid = 1, .parameters{int64_t(BadConditionType::Poison), 9, 800}, .category = Category::BadCondition, .statusEffect = 2,
+    AddFactor({.uid = 1,
+               .parameters{int64_t(BadConditionType::Poison), 9, 800},
+               .category = Category::BadCondition,
+               .statusEffect = 2,
                .target = uint8_t(TargetType::EnemySingle)});
     auto battle = StartQuietly();
     const auto resistance = StatusType(int(StatusType::FlameResistanceRate) - 1 + int(BadConditionType::Poison));
@@ -359,15 +373,18 @@ TEST_F(FactorTest, AChargedSkillGoesOffLater) {
 
 TEST_F(FactorTest, WhoCannotActIsNotSeenToCoverOthers) {
     AddEffect(1, Category::CoverSingle, {Infinity});
-    AddFactor({.uid = 2, .parameters{Infinity}, .category = Category::Inactivation, .overwriteTriggerType{uint8_t(FactorTriggerType::TurnBegin)}});
+    AddFactor({.uid = 2,
+               .parameters{Infinity},
+               .category = Category::Inactivation,
+               .overwriteTriggerType{uint8_t(FactorTriggerType::TurnBegin)}});
     AddEffect(3, Category::ContinuousHealRate, {100, Infinity});  // tells everyone outside an action
     auto battle = Start({.player{{.skills{}, .factors{1, 2, 3}}}, .waves{{{.skills{}}}}});
     auto simulator = Follow(*battle);
     Use(*battle, *simulator, 0);
     for (const Model* model : {battle->model.get(), battle->viewModel.get()})
-        EXPECT_TRUE(std::ranges::none_of(model->team(TeamId::Player).members[0]->status->statusEffects(),
-                                         [](StatusEffect* effect) { return effect->enabled && effect->sourceFactor->data.uid == 1; }))
-            << model->ToString();
+        EXPECT_TRUE(std::ranges::none_of(model->team(TeamId::Player).members[0]->status->statusEffects(), [](StatusEffect* effect) {
+            return effect->enabled && effect->sourceFactor->data.uid == 1;
+        })) << model->ToString();
 }
 
 class TargetingTest : public FactorTest {
@@ -451,7 +468,10 @@ TEST_F(FactorTest, SkillsCostLessForAWhile) {
     AddEffect(3, Category::IgnoreSkillDataConsumeElementAmountStatusEffectOverlappable, {0, Infinity, 0, 2});
     auto battle = StartQuietly({.hp = 99'999, .skills{CostlyAttack, Blast}});
     Skill &attack = *hero->skills[0], &blast = *hero->skills[1];
-    auto needs = [&] { return std::array{attack.requiredElementAmount(), attack.elementConsumption(), blast.requiredElementAmount(), blast.elementConsumption()}; };
+    auto needs = [&] {
+        return std::array{attack.requiredElementAmount(), attack.elementConsumption(), blast.requiredElementAmount(),
+                          blast.elementConsumption()};
+    };
     Activate(Make(*battle, 1), *hero, *hero);
     EXPECT_EQ((std::array{5, 3, 10, 10}), needs());
     Activate(Make(*battle, 2), *hero, *hero);
@@ -467,7 +487,8 @@ TEST_F(FactorTest, SkillsCostLessForAWhile) {
     attack.cooldownTurn = 0;
     PlayTurn(*battle);
     EXPECT_EQ(9, hero->GetElementAmount());
-    EXPECT_EQ(1, std::count_if(hero->status->statusEffects().begin(), hero->status->statusEffects().end(), [](StatusEffect* effect) { return effect->enabled; }));
+    EXPECT_EQ(1, std::count_if(hero->status->statusEffects().begin(), hero->status->statusEffects().end(),
+                               [](StatusEffect* effect) { return effect->enabled; }));
 }
 
 // What comes too late for this turn moves the skills of the next.
@@ -497,7 +518,11 @@ TEST_F(FactorTest, AShieldBreaksAfterItsHits) {
 // All that belongs to the action has it. It ends also when the action brings its bearer no element.
 TEST_F(FactorTest, ABoostEndsWithItsLastUse) {
     AddEffect(1, Category::SkillPowerBoostStatusEffectOverlappable, {0, 1000, 0, 1, 2, Infinity});
-    AddFactor({.uid = 2, .parameters{10}, .category = Category::Attack, .target = uint8_t(TargetType::EnemyAll), .overwriteTriggerType{uint8_t(FactorTriggerType::ActionDone)}});
+    AddFactor({.uid = 2,
+               .parameters{10},
+               .category = Category::Attack,
+               .target = uint8_t(TargetType::EnemyAll),
+               .overwriteTriggerType{uint8_t(FactorTriggerType::ActionDone)}});
     AddSkill({.uid = OwnSkills, .powerOnHits{10}});
     auto battle = StartQuietly({.skills{OwnSkills}, .factors{1, 2}});
     for (int32_t left : {99'999 - 520, 99'999 - 520 - 260}) {
@@ -535,7 +560,8 @@ protected:
 TEST_F(EffectTest, BuffsAddUpInTheirLayers) {
     AddEffect(1, Category::BuffRate, {int64_t(StatusType::Attack), 100, Infinity});
     AddBuff(2, StatusType::Attack, 100);
-    for (uint32_t uid : {3, 4}) AddFactor({.uid = uid, .parameters{int64_t(StatusType::Attack), 100, Infinity}, .category = Category::BuffRate});
+    for (uint32_t uid : {3, 4})
+        AddFactor({.uid = uid, .parameters{int64_t(StatusType::Attack), 100, Infinity}, .category = Category::BuffRate});
     Begin({.attack = 1000, .skills{}});
     Place(1);
     Place(2);
@@ -590,7 +616,8 @@ TEST_F(EffectTest, DurationsChange) {
     Begin({.skills{}});
     for (uint32_t buff : {1, 2, 3}) Place(buff);
     Place(4);
-    EXPECT_EQ((std::array{5, 1, Infinity}), (std::array{Find(1).continuationTurn(), Find(2).continuationTurn(), Find(3).continuationTurn()}));
+    EXPECT_EQ((std::array{5, 1, Infinity}),
+              (std::array{Find(1).continuationTurn(), Find(2).continuationTurn(), Find(3).continuationTurn()}));
     Place(5);
     EXPECT_THROW(Find(1), std::runtime_error);
     EXPECT_EQ(1, Find(2).continuationTurn());
@@ -612,7 +639,8 @@ TEST_F(EffectTest, StacksOfShields) {
 TEST_F(EffectTest, SomeEffectsStayAway) {
     AddCondition({.uid = 1, .parameters{Category::BadCondition}, .category = BATTLECONDITIONCATEGORY::FactorCategory});
     AddEffect(1, Category::StatusEffectInhibition, {1, Infinity});
-    AddFactor({.uid = 2, .parameters{int64_t(BadConditionType::Sleepiness), 0, 1000}, .category = Category::BadCondition, .statusEffect = 2});
+    AddFactor(
+        {.uid = 2, .parameters{int64_t(BadConditionType::Sleepiness), 0, 1000}, .category = Category::BadCondition, .statusEffect = 2});
     AddBuff(3, StatusType::Attack, 10);
     Begin({.skills{}});
     Place(1);
@@ -665,7 +693,8 @@ protected:
         PlayTurn(*battle);
         const Command& command = *Commands(*battle).front();
         std::vector<int> struck;
-        for (int i = command.effectIndexOfHitBegin; i <= command.effectIndexOfHitEnd; ++i) struck.push_back(command.effectList[size_t(i)]->target->memberIndex);
+        for (int i = command.effectIndexOfHitBegin; i <= command.effectIndexOfHitEnd; ++i)
+            struck.push_back(command.effectList[size_t(i)]->target->memberIndex);
         return struck;
     }
     std::unique_ptr<BattleRoot> battle;
@@ -689,7 +718,8 @@ TEST_F(FightTest, ItGoesOnWhileItKills) {
 
 TEST_F(FightTest, HealthAddsHits) {
     AddEffect(1, Category::AppendNumberOfHitsByStatusValueRate, {int64_t(StatusType::HP), 200, 0, 800, 3});
-    for (auto [hp, hits] : {std::pair(100, 1u), {300, 2u}, {600, 3u}, {900, 4u}}) EXPECT_EQ(hits, Strike({1}, {strong}, 0, hp).size()) << hp;
+    for (auto [hp, hits] : {std::pair(100, 1u), {300, 2u}, {600, 3u}, {900, 4u}})
+        EXPECT_EQ(hits, Strike({1}, {strong}, 0, hp).size()) << hp;
 }
 
 TEST_F(FightTest, ACounterAnswersOnce) {
@@ -751,7 +781,8 @@ TEST_F(FactorTest, ItsNumbersStandInDescriptions) {
     }
     // And which factors are meant.
     for (uint32_t condition : {1, 2}) AddCondition({.uid = condition, .category = BATTLECONDITIONCATEGORY::Alive});
-    for (uint16_t category : {Category::FactorActivationCountBoostStatusEffect, Category::IgnoreFactorCondition, Category::FactorInvalidation}) {
+    for (uint16_t category :
+         {Category::FactorActivationCountBoostStatusEffect, Category::IgnoreFactorCondition, Category::FactorInvalidation}) {
         AddEffect(++uid, category, {1, 2});
         const Condition* condition = Make(*battle, uid).GetInnerCondition();
         EXPECT_TRUE(condition && condition->data.uid == 1) << "category " << category;

@@ -17,7 +17,10 @@ TEST_F(GranSkill, HelpsAttackersAndDefendersFromTheFirstTurn) {
                    .overwriteTriggerType{uint8_t(FactorTriggerType::GranSkillActivate)}});
     SetRows(Accessor::GranSkill, {{.uid = 1, .inAttackFactorId{1001}, .inDefenceFactorId{1002}}});
     BattleSave::Battle save = *Start({.player{{}, {}}, .waves{{{}}}, .type = BattleType::GranWars})->model->saveData;
-    struct { uint32_t own, enemy; int32_t attack, rivals; } cases[] = {{0, 0, 100, 100}, {1, 0, 120, 100}, {0, 1, 100, 150}, {1, 1, 120, 150}};
+    struct {
+        uint32_t own, enemy;
+        int32_t attack, rivals;
+    } cases[] = {{0, 0, 100, 100}, {1, 0, 120, 100}, {0, 1, 100, 150}, {1, 1, 120, 150}};
     for (const auto& [own, enemy, attack, rivals] : cases) {
         save.partyData->granSkillId = own;
         save.battleData->waves.front().enemyParty->granSkillId = enemy;

@@ -9,12 +9,16 @@ using Category = FACTORCATEGORY;
 class HeldEffects : public BattleFixture {
 protected:
     HeldEffects() {
-        SetRows(Accessor::StatusEffect, {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)}, {.uid = 2, .type = uint8_t(StatusEffectType::None)},
+        SetRows(Accessor::StatusEffect, {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)},
+                                         {.uid = 2, .type = uint8_t(StatusEffectType::None)},
                                          {.uid = 3, .type = uint8_t(StatusEffectType::Debuff)}});
-        AddCondition({.uid = 1, .parameters{int64_t(StatusEffectType::Buff), int64_t(StatusEffectType::Debuff)}, .category = BATTLECONDITIONCATEGORY::StatusEffectType});
+        AddCondition({.uid = 1,
+                      .parameters{int64_t(StatusEffectType::Buff), int64_t(StatusEffectType::Debuff)},
+                      .category = BATTLECONDITIONCATEGORY::StatusEffectType});
         AddCondition({.uid = 2, .parameters{int64_t(StatusEffectType::Debuff)}, .category = BATTLECONDITIONCATEGORY::StatusEffectType});
     }
-    void AddEffect(uint32_t uid, uint16_t category, std::array<int64_t, 10> parameters, uint16_t kind = 1, TargetType target = TargetType::Self) {
+    void AddEffect(uint32_t uid, uint16_t category, std::array<int64_t, 10> parameters, uint16_t kind = 1,
+                   TargetType target = TargetType::Self) {
         AddFactor({.uid = uid, .parameters = parameters, .category = category, .statusEffect = kind, .target = uint8_t(target)});
     }
     static std::vector<StatusEffect*> On(const Character& bearer, uint32_t factor) {
@@ -24,7 +28,8 @@ protected:
         return found;
     }
     bool Place(const BattleRoot& battle, uint32_t uid, Character& self, Character& target) {
-        return FactorFactory::CreateById(*battle.arena, uid)->TryActivateSingleTargetWithoutTrigger(self, target, nullptr, self.model.stateCommand());
+        return FactorFactory::CreateById(*battle.arena, uid)
+            ->TryActivateSingleTargetWithoutTrigger(self, target, nullptr, self.model.stateCommand());
     }
 };
 
@@ -50,7 +55,8 @@ TEST_F(HeldEffects, LiveAndDieTogether) {
     AddEffect(3, Category::BuffFixed, {int64_t(StatusType::Defense), 10, 5});
     AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{1, 2}});
     auto battle = Start({.player{{.skills{OwnSkills}}}, .waves{{{.hp = 99'999, .skills{}}, {.hp = 99'999, .skills{}}}}});
-    Character &hero = Member(*battle, TeamId::Player, 0), &first = Member(*battle, TeamId::Enemy, 0), &second = Member(*battle, TeamId::Enemy, 1);
+    Character &hero = Member(*battle, TeamId::Player, 0), &first = Member(*battle, TeamId::Enemy, 0),
+              &second = Member(*battle, TeamId::Enemy, 1);
     PlayTurn(*battle);
     ASSERT_EQ(On(hero, 2).size(), 1u);
     ASSERT_EQ(On(first, 1).size(), 1u);
@@ -93,7 +99,9 @@ TEST_F(HeldEffects, ForgetWhomTheyDiedWith) {
         battle->model->team(TeamId::Player).SelectTarget(1);
         PlayTurn(*battle);
         if (isHeldBack) On(first, 3).at(0)->End(nullptr);
-        else EXPECT_TRUE(hero.skills[0]->GetFactorList()[0]->TryActivateSingleTargetWithoutTrigger(hero, first, nullptr, hero.model.stateCommand()));
+        else
+            EXPECT_TRUE(
+                hero.skills[0]->GetFactorList()[0]->TryActivateSingleTargetWithoutTrigger(hero, first, nullptr, hero.model.stateCommand()));
         On(first, 1).at(0)->End(nullptr);
         EXPECT_EQ(On(hero, 2).size(), 1u) << isHeldBack;
     }

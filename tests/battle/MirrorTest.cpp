@@ -72,12 +72,14 @@ TEST_F(MirrorTest, APartsEffectLastsAsLong) {
     AddFactor({.uid = 2, .parameters{1, 2}, .category = FACTORCATEGORY::ExtendStatusEffect, .target = uint8_t(TargetType::SameAsSkill)});
     AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{2}});
     for (size_t aimedAt : {0, 1}) {
-        auto battle = Start({.player{{.attack = 0, .skills{OwnSkills}}}, .waves{{Part(0), Part(1, {.hp = 9999, .skills{}, .factors{1}}), Part(2)}}});
+        auto battle =
+            Start({.player{{.attack = 0, .skills{OwnSkills}}}, .waves{{Part(0), Part(1, {.hp = 9999, .skills{}, .factors{1}}), Part(2)}}});
         auto simulator = Follow(*battle);
         battle->viewModel->team(TeamId::Player).members[0]->skills[0]->target = battle->viewModel->team(TeamId::Enemy).members[aimedAt];
         PlayTurn(*battle, *simulator);
         for (const Model* model : {battle->model.get(), battle->viewModel.get()})
-            EXPECT_EQ(aimedAt == 1 ? 6 : 4, model->team(TeamId::Enemy).members[1]->status->statusEffects().at(0)->continuationTurn()) << model->ToString();
+            EXPECT_EQ(aimedAt == 1 ? 6 : 4, model->team(TeamId::Enemy).members[1]->status->statusEffects().at(0)->continuationTurn())
+                << model->ToString();
     }
 }
 
@@ -99,7 +101,8 @@ TEST_F(MirrorTest, AFallenGiantKeepsWhatItCameWith) {
 
 TEST_F(MirrorTest, AnInterruptedBattleEndsAsItWouldHave) {
     Fight fight{.player{{.hp = 4000, .attack = 130}, {.uid = 10000102, .hp = 3000, .skills{CostlyAttack, NormalAttack}}},
-                .waves{{{.hp = 3000}, {.uid = 10000104, .hp = 4000}}, {{.hp = 9000}, {.hp = 900}}}, .seed = 77};
+                .waves{{{.hp = 3000}, {.uid = 10000104, .hp = 4000}}, {{.hp = 9000}, {.hp = 900}}},
+                .seed = 77};
     auto battle = Start(fight);
     auto simulator = Follow(*battle);
     std::vector<std::vector<int32_t>> hitPoints;  // of everyone at each turn
@@ -198,7 +201,8 @@ TEST_F(ResumedUnderNewRules, ABattleStandsWhereItsRecordSays) {
         } else {
             EXPECT_TRUE(kept.IsJustAfterSimulation(*resumed->viewModel->progress));  // else its wave would come again
             EXPECT_EQ(one.state == Win, resumed->model->progress->hasPlayerWon);
-            if (one.saved == WipedOut && one.state == WipedOut) EXPECT_EQ(ContinueState::ServerAccepted, kept.GetTurn(kept.turnCount).continueState);
+            if (one.saved == WipedOut && one.state == WipedOut)
+                EXPECT_EQ(ContinueState::ServerAccepted, kept.GetTurn(kept.turnCount).continueState);
         }
     }
 }
@@ -206,7 +210,10 @@ TEST_F(ResumedUnderNewRules, ABattleStandsWhereItsRecordSays) {
 // The model has gone on by then, and knows what the next turn begins with.
 TEST_F(ResumedUnderNewRules, WhoeverFallsAsATurnBeginsStillStandsBeforeIt) {
     AddCondition({.uid = 1, .parameters{3}, .category = BATTLECONDITIONCATEGORY::ElapsedTurn});
-    AddFactor({.uid = 1, .triggerCondition = 1, .category = FACTORCATEGORY::InstantDeath, .overwriteTriggerType{uint8_t(FactorTriggerType::TurnBegin)}});
+    AddFactor({.uid = 1,
+               .triggerCondition = 1,
+               .category = FACTORCATEGORY::InstantDeath,
+               .overwriteTriggerType{uint8_t(FactorTriggerType::TurnBegin)}});
     auto battle = Start({.player{{.factors{1}}}, .waves{{{.hp = 99'999, .attack = 0}}}});
     auto simulator = Follow(*battle);
     for (int turn = 0; turn < 3; ++turn) MirrorTest::PlayTurn(*battle, *simulator);

@@ -158,8 +158,11 @@ struct SampleBattles {
         switch (seed % 6) {
             case 0:
                 SetOwnParty(1 + own / 10, law, chaos);  // so that some fall, and go on
-                return Data::Battle::Quest(seed, {Wave({enemy(), enemy()}, level), Wave({enemy(), enemy(), 30000900, 30001000}, 60)}, upTo(2) - 1);
-            case 1: return Data::Battle::MorvaQuest(seed, {Wave({giant, giant + 1, giant + 2}, level)}, 0, Giant(giants[upTo(std::size(giants)) - 1], 20 + upTo(100)));
+                return Data::Battle::Quest(seed, {Wave({enemy(), enemy()}, level), Wave({enemy(), enemy(), 30000900, 30001000}, 60)},
+                                           upTo(2) - 1);
+            case 1:
+                return Data::Battle::MorvaQuest(seed, {Wave({giant, giant + 1, giant + 2}, level)}, 0,
+                                                Giant(giants[upTo(std::size(giants)) - 1], 20 + upTo(100)));
             case 2: return Data::Battle::Raid(seed, Giant(giant, 20 + upTo(200)));
             case 3: {
                 ApiGranwarsfightperiodBattlestart start;
@@ -173,10 +176,11 @@ struct SampleBattles {
                 return Data::Battle::GranWars(start);
             }
             case 4:
-                return Data::Battle::Ant(seed, PartyOf<NwoAntParty, NwoAntPartyMember>(own, law, chaos), PartyOf<NwoAntParty, NwoAntPartyMember>(level, rivalLaw, rivalChaos),
-                                         uint32_t(upTo(6)), 1);
+                return Data::Battle::Ant(seed, PartyOf<NwoAntParty, NwoAntPartyMember>(own, law, chaos),
+                                         PartyOf<NwoAntParty, NwoAntPartyMember>(level, rivalLaw, rivalChaos), uint32_t(upTo(6)), 1);
             default: {
-                auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(own, law, chaos), defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(level, rivalLaw, rivalChaos);
+                auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(own, law, chaos),
+                     defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(level, rivalLaw, rivalChaos);
                 attackers.bonus_flag = uint32_t(upTo(3));
                 defenders.bonus_flag = uint32_t(upTo(3));
                 Global::localData().temporary->rodExpiredAt = std::numeric_limits<int32_t>::max();

@@ -58,7 +58,8 @@ TEST_F(SampleFactors, AZenbelStrengthensItsOwnSideAsMuchAsItSays) {
     constexpr uint32_t Health = 1, KeenEyes = 5;
     auto look = [&](uint32_t ability, size_t itsSide, uint32_t value, StatusType status) {
         SetOwnParty(20);
-        Global::localData().parties[0]->sides[itsSide].zenbel->abilities = Data::ZenbelAbilityContainer({NwoZenbelAbility{.ability_id = ability, .value = value}}, {});
+        Global::localData().parties[0]->sides[itsSide].zenbel->abilities =
+            Data::ZenbelAbilityContainer({NwoZenbelAbility{.ability_id = ability, .value = value}}, {});
         Global::SetBattleData(Data::Battle::Quest(1, {Wave({30000100}, 20)}, 0));
         battle = std::make_unique<BattleRoot>();
         simulator = OpenBattle(*battle);
@@ -66,11 +67,13 @@ TEST_F(SampleFactors, AZenbelStrengthensItsOwnSideAsMuchAsItSays) {
         for (const Character* member : battle->model->team(TeamId::Player).members) values.push_back(member->status->values.Get(status));
         return values;
     };
-    for (const auto& [ability, value, status, promised] : {std::tuple(Health, 200u, StatusType::HP, 200), {KeenEyes, 10u, StatusType::CriticalRateBoost, 100}})
+    for (const auto& [ability, value, status, promised] :
+         {std::tuple(Health, 200u, StatusType::HP, 200), {KeenEyes, 10u, StatusType::CriticalRateBoost, 100}})
         for (size_t itsSide : {0, 1}) {
             const auto before = look(ability, itsSide, 0, status), after = look(ability, itsSide, value, status);
             for (size_t i = 0; i < after.size(); ++i)  // the first four begin; talents add to health
-                EXPECT_NEAR(after[i] - before[i], i / 4 == itsSide ? promised : 0, promised / 5) << ability << " of side " << itsSide << " for " << i;
+                EXPECT_NEAR(after[i] - before[i], i / 4 == itsSide ? promised : 0, promised / 5)
+                    << ability << " of side " << itsSide << " for " << i;
         }
 }
 
@@ -85,7 +88,8 @@ TEST_F(SampleFactors, AWeaponForAnElementHelpsWhoeverBegins) {
         battle = std::make_unique<BattleRoot>();
         simulator = OpenBattle(*battle);
         const auto& members = battle->model->team(TeamId::Player).members;
-        return (*std::ranges::find(members, uint32_t(Chaos[1]), [](const Character* one) { return one->data->uid; }))->status->values.attack();
+        return (*std::ranges::find(members, uint32_t(Chaos[1]), [](const Character* one) { return one->data->uid; }))
+            ->status->values.attack();
     };
     EXPECT_EQ(attackOfDessa(ArmyId::Law), attackOfDessa(ArmyId::Chaos));
 }
@@ -96,21 +100,25 @@ TEST_F(SampleFactors, SymbolsGoOnHelpingWhoeverRisesAgain) {
     for (const SYMBOLGROWTH& row : Accessor::SymbolGrowth)
         for (uint32_t ability : row.abilities) {
             const StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, ability);
-            if (factor && factor->GetTurnDuration() == Infinity && factor->data->category != FACTORCATEGORY::Guts) EXPECT_FALSE(factor->IsDeadRemovable()) << ability;
+            if (factor && factor->GetTurnDuration() == Infinity && factor->data->category != FACTORCATEGORY::Guts)
+                EXPECT_FALSE(factor->IsDeadRemovable()) << ability;
         }
 }
 
 TEST_F(SampleFactors, ALastEffortIsMadeInTheFinalWave) {
     constexpr uint32_t LastEffort = 20, Effort = 2653;
     SetOwnParty(60);
-    Global::localData().parties[0]->sides[0].zenbel->abilities = Data::ZenbelAbilityContainer({NwoZenbelAbility{.ability_id = LastEffort, .value = 25}}, {});
+    Global::localData().parties[0]->sides[0].zenbel->abilities =
+        Data::ZenbelAbilityContainer({NwoZenbelAbility{.ability_id = LastEffort, .value = 25}}, {});
     Global::SetBattleData(Data::Battle::Quest(1, {Wave({30000100}, 1), Wave({30000100}, 60)}, 0));
     battle = std::make_unique<BattleRoot>();
     simulator = OpenBattle(*battle);
     const Team& team = battle->model->team(TeamId::Player);
     auto countEfforts = [&] {
         return std::ranges::count_if(team.members, [&](const Character* member) {
-            return std::ranges::any_of(member->status->statusEffects(), [&](const StatusEffect* effect) { return effect->enabled && effect->sourceFactor->data.uid == Effort; });
+            return std::ranges::any_of(member->status->statusEffects(), [&](const StatusEffect* effect) {
+                return effect->enabled && effect->sourceFactor->data.uid == Effort;
+            });
         });
     };
     EXPECT_EQ(countEfforts(), 0);
@@ -147,7 +155,8 @@ TEST_F(SampleFactors, LocksStillHoldWhenTheirVictimsChooseAgain) {
         Meet({with});
         for (uint32_t category : categories) {
             Factor* factor = Find(category);
-            EXPECT_TRUE(factor && factor->TryActivateSingleTargetWithoutTrigger(*enemy, *hero, nullptr, battle->model->stateCommand())) << category;
+            EXPECT_TRUE(factor && factor->TryActivateSingleTargetWithoutTrigger(*enemy, *hero, nullptr, battle->model->stateCommand()))
+                << category;
         }
         hero->team.OnTurnEnd();
     };
@@ -200,7 +209,8 @@ TEST_F(SampleFactors, BonusesOfAWholeBattleOutlastAFall) {
 TEST_F(SampleFactors, HeavyPlateHoldsBestAgainstTheNextBlow) {
     constexpr uint32_t HeavyPlate = 31037;
     Meet({30001600});
-    for (Factor* factor : (*std::ranges::find(enemy->skills, HeavyPlate, [](const Skill* skill) { return skill->initialData.uid; }))->GetFactorList())
+    for (Factor* factor :
+         (*std::ranges::find(enemy->skills, HeavyPlate, [](const Skill* skill) { return skill->initialData.uid; }))->GetFactorList())
         EXPECT_TRUE(factor->TryActivateSingleTargetWithoutTrigger(*enemy, *enemy, nullptr, battle->model->stateCommand()));
     auto reduceBlow = [&] {
         Skill& blow = *hero->skills.front();
@@ -216,12 +226,16 @@ TEST_F(SampleFactors, HeavyPlateHoldsBestAgainstTheNextBlow) {
 // Of those that share a row, only the one that ends first acts.
 TEST_F(SampleFactors, WhatActsAloneSharesItsRowWithNothingElse) {
     using Category = FACTORCATEGORY;
-    constexpr uint32_t actAlone[] = {Category::Curse, Category::ReceivingDamageReductionStatusEffectOverlappable,
-                                     Category::ReceivingDamageReductionOneTimeStatusEffectOverlappable, Category::StatusEffectProtectionOverlappable,
-                                     Category::StatusEffectInhibitionOverlappable, Category::FactorSuccessRateBoostStatusEffectOverlappable,
+    constexpr uint32_t actAlone[] = {Category::Curse,
+                                     Category::ReceivingDamageReductionStatusEffectOverlappable,
+                                     Category::ReceivingDamageReductionOneTimeStatusEffectOverlappable,
+                                     Category::StatusEffectProtectionOverlappable,
+                                     Category::StatusEffectInhibitionOverlappable,
+                                     Category::FactorSuccessRateBoostStatusEffectOverlappable,
                                      Category::SkillPowerBoostStatusEffectOverlappable};
     for (const FACTOR& row : Accessor::Factor)
-        if (std::ranges::count(actAlone, row.category)) EXPECT_EQ(std::ranges::count(Accessor::Factor, row.statusEffect, &FACTOR::statusEffect), 1) << row.uid;
+        if (std::ranges::count(actAlone, row.category))
+            EXPECT_EQ(std::ranges::count(Accessor::Factor, row.statusEffect, &FACTOR::statusEffect), 1) << row.uid;
 }
 
 TEST_F(SampleFactors, TheHeaviestOfFourStandsInTheWind) {

@@ -1,5 +1,5 @@
-#include "BattleFixture.h"
 #include "Soak.h"
+#include "BattleFixture.h"
 
 #include "battle/Simulator.h"
 #include "battle/actors/Elements.h"
@@ -151,7 +151,11 @@ protected:
     Units MakeUnits(int count) {
         Units units;
         for (int i = 0; i < count; ++i) {
-            Unit unit{.uid = uint32_t(10000101 + Draw(0, 3)), .hp = Draw(100, 3000), .attack = Draw(10, 200), .defense = Draw(0, 100), .agility = Draw(10, 200)};
+            Unit unit{.uid = uint32_t(10000101 + Draw(0, 3)),
+                      .hp = Draw(100, 3000),
+                      .attack = Draw(10, 200),
+                      .defense = Draw(0, 100),
+                      .agility = Draw(10, 200)};
             unit.skills = {NormalAttack};
             for (int k = 0; k < 3; ++k) unit.skills.push_back(OwnSkills + uint32_t(Draw(0, Rows - 1)));
             if (Draw(0, 1)) unit.factors = {uint32_t(Draw(1, Rows))};
@@ -185,7 +189,8 @@ TEST_F(SoakTestOfFactors, NoCategoryStopsABattle) {
         Units units(4, {.uid = 10000101, .hp = 9999, .skills{}});
         for (int64_t value : {int64_t(0), int64_t(1), int64_t(-1), INT64_MAX, INT64_MIN, int64_t(INT32_MAX), Own, int64_t(INT32_MIN)}) {
             const auto uid = uint32_t(factors.size() + 1);
-            FACTOR& row = factors.emplace_back(FACTOR{.uid = uid, .category = category, .statusEffect = 1, .target = uint8_t(TargetType::SameAsSkill)});
+            FACTOR& row = factors.emplace_back(
+                FACTOR{.uid = uid, .category = category, .statusEffect = 1, .target = uint8_t(TargetType::SameAsSkill)});
             row.parameters.fill(value);
             row.activationCountLimits.fill(uint16_t(Infinity));
             AddSkill({.uid = OwnSkills + uid, .powerOnHits{1}, .factors{uid}});

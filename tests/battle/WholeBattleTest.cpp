@@ -41,9 +41,9 @@ struct WholeBattle : testing::Test, SampleBattles {
             sentBody = body;
             return std::pair(200, replies[path]);
         };
-        for (std::string_view path : {"/api/quest/finish", "/api/quest/retire", "/api/raid/battlefinish", "/api/raid/battleretire",
-                                      "/api/granwarsfightperiod/battlefinish", "/api/ant/battlefinish", "/api/rod/battlefinish",
-                                      "/api/rod/exercisebattlefinish"})
+        for (std::string_view path :
+             {"/api/quest/finish", "/api/quest/retire", "/api/raid/battlefinish", "/api/raid/battleretire",
+              "/api/granwarsfightperiod/battlefinish", "/api/ant/battlefinish", "/api/rod/battlefinish", "/api/rod/exercisebattlefinish"})
             replies[std::string(path)] = R"({"result_code":"0"})";
     }
 
@@ -68,7 +68,8 @@ struct WholeBattle : testing::Test, SampleBattles {
     // As the view does it: what the player decided is recorded with the turn.
     void Decide(bool continues) {
         BattleSave::Battle& save = *battle->model->saveData;
-        save.turns[size_t(battle->viewModel->progress->turnCount - 1)].continueState = continues ? ContinueState::ServerAccepted : ContinueState::PlayerDenied;
+        save.turns[size_t(battle->viewModel->progress->turnCount - 1)].continueState =
+            continues ? ContinueState::ServerAccepted : ContinueState::PlayerDenied;
         simulator->SendDecision(continues);
         simulator->UpdateAll();
     }
@@ -318,8 +319,8 @@ TEST_F(WholeBattle, ADamagedSaveIsNone) {
     EXPECT_TRUE(BattleSave::Battle::Load(84));
     const BattleSave::Battle whole = save;
     for (auto damage : std::initializer_list<void (*)(BattleSave::Battle&)>{
-             [](auto& save) { save.turnCount = 999; }, [](auto& save) { save.turnCount = -1; }, [](auto& save) { save.partyData = nullptr; },
-             [](auto& save) { save.battleData = nullptr; }}) {
+             [](auto& save) { save.turnCount = 999; }, [](auto& save) { save.turnCount = -1; },
+             [](auto& save) { save.partyData = nullptr; }, [](auto& save) { save.battleData = nullptr; }}) {
         save = whole;
         damage(save);
         ASSERT_TRUE(save.Save());

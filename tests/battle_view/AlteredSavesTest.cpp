@@ -24,7 +24,8 @@ protected:
         if (battleId == 0) return false;  // nobody resumes a guild war
         EXPECT_TRUE(Global::LoadBattleSaveData(battleId));
         const std::string json = JsonMapper::ToJson(Global::battleSaveData());
-        auto altered = JsonMapper::ToObject<BattleSave::Battle>(AlterJson(json, random, Draw(1, 4), [](std::string_view key) { return key == "id"; }));
+        auto altered =
+            JsonMapper::ToObject<BattleSave::Battle>(AlterJson(json, random, Draw(1, 4), [](std::string_view key) { return key == "id"; }));
         if (!altered) return false;
         EXPECT_TRUE(altered->Save());
         if (!Global::LoadBattleSaveData(battleId)) return false;
@@ -33,7 +34,8 @@ protected:
         return true;
     }
     void Answer() {  // whether the fallen rise again
-        const SceneObject* button = UIElementGlobalManager::Instance().GetElement(UIElement::BattleContinueDialog::Btn_Dialog_BtnRETURN).GetSceneObject();
+        const SceneObject* button =
+            UIElementGlobalManager::Instance().GetElement(UIElement::BattleContinueDialog::Btn_Dialog_BtnRETURN).GetSceneObject();
         if (button && button->IsActive()) play.Tap(UIElement::BattleContinueDialog::Btn_Dialog_BtnRETURN);
     }
 };

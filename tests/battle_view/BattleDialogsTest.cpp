@@ -68,7 +68,8 @@ struct BattleDialogs : testing::Test {
     Script& Load(uint32_t sceneId) {
         Global::sceneController().LoadSceneAdditive(sceneId);
         Script* found = nullptr;
-        EXPECT_TRUE(play.Until([&] { return (found = Global::sceneController().FindSceneBase<Script>(sceneId)) && found->IsInitialized(); }));
+        EXPECT_TRUE(
+            play.Until([&] { return (found = Global::sceneController().FindSceneBase<Script>(sceneId)) && found->IsInitialized(); }));
         return *found;
     }
     Battle::Progress& Progress() { return *battle->model->progress; }
@@ -215,7 +216,8 @@ TEST_F(BattleDialogs, TellAllAboutWhoFights) {
     play.SeesNot(hero.name());
 
     const std::string shown = hero.name() + ", " + MessageUtility::GetCharacterAnotherName(hero.data->uid);
-    for (uint32_t shape : {10000800u, 10000300u}) hero.OverwriteData(std::make_shared<Data::Character>(shape, 1, 1, 0), false);  // under its own names
+    for (uint32_t shape : {10000800u, 10000300u})
+        hero.OverwriteData(std::make_shared<Data::Character>(shape, 1, 1, 0), false);  // under its own names
     details.Show(hero, true);
     play.Sees(shown);
 }

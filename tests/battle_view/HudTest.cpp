@@ -34,7 +34,8 @@
 #include "ui/element/UIElementObject.h"
 #include "ui/widgets/Utility.h"
 
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t), void (*onFree)(const volatile void*));
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
+                                                         void (*onFree)(const volatile void*));
 
 namespace Orvane::Battle {
 
@@ -69,7 +70,8 @@ protected:
     }
     UI::Controller& hud() const { return static_cast<UI::Controller&>(*view().hud); }
     bool WaitsForChoice() {
-        return play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand && hud().commandSelection->isVisible; }, 6000);
+        return play.Until(
+            [this] { return IsFighting() && view().stateId() == StateId::SelectCommand && hud().commandSelection->isVisible; }, 6000);
     }
 };
 
@@ -101,8 +103,12 @@ TEST_F(Hands, LeadABattle) {
     play.SeesNot("Symbols");  // nothing covers what happens now
     ASSERT_TRUE(WaitsForChoice());
     EXPECT_EQ(view().progress->turnCount, turn + 1);
-    const auto isAffected = [](const Character* one) { return !one->isDead && std::ranges::any_of(UI::GenerateBuffList(*one), [](const auto& buff) { return !buff.GetSpriteName().empty(); }); };
-    EXPECT_EQ(CountActive(SAtlas_Buffs_Buff1, 4), std::ranges::count_if(side.membersOnField, isAffected)) << "what has ended leaves its icon behind";
+    const auto isAffected = [](const Character* one) {
+        return !one->isDead &&
+               std::ranges::any_of(UI::GenerateBuffList(*one), [](const auto& buff) { return !buff.GetSpriteName().empty(); });
+    };
+    EXPECT_EQ(CountActive(SAtlas_Buffs_Buff1, 4), std::ranges::count_if(side.membersOnField, isAffected))
+        << "what has ended leaves its icon behind";
 
     play.Tap(Tog_SystemSet02_BtnSystem02);  // from now on the computer plays
     Watch();
@@ -230,7 +236,8 @@ TEST_F(Hands, ChooseAFriend) {
         for (int i = 0; i < int(member->skills.size()); ++i) {
             Skill& skill = *member->skills[size_t(i)];
             if (skill.currentData().targetType() != TargetType::FriendSingle || !skill.CanSelect()) continue;
-            const uint64_t button = std::array{Btn_PositionAttack1_BtnAttack1, Btn_PositionAttack2_BtnAttack2, Btn_PositionAttack3_BtnAttack3}[size_t(i)];
+            const uint64_t button =
+                std::array{Btn_PositionAttack1_BtnAttack1, Btn_PositionAttack2_BtnAttack2, Btn_PositionAttack3_BtnAttack3}[size_t(i)];
             play.Tap(button, member->memberIndex);
             play.Wait(0.5f);
             play.Picture("battle-friend");
@@ -274,7 +281,8 @@ TEST_F(Hands, ShareWhatAnElementHas) {
     Character &first = *own().membersOnField[0], &second = *own().membersOnField[1];
     ASSERT_TRUE(first.elementBlast && second.elementBlast);
     const float enough = float(first.elementBlast->requiredElementAmount());
-    for (const Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->elementsList[0]->amounts[size_t(first.status->element) - 1] = enough;
+    for (const Team* team : {&own(), &battle().model->team(TeamId::Player)})
+        team->elementsList[0]->amounts[size_t(first.status->element) - 1] = enough;
     for (Character* member : {&first, &second}) screen().playerTeam->GetPlayerPanel(*member)->elementBlastButton.Show(true);
     ASSERT_LT(enough, float(2 * first.elementBlast->elementConsumption()));
 
@@ -380,18 +388,30 @@ TEST_F(Hands, TouchAnythingInAnyOrder) {
         int copies = 0;
     };
     using namespace UIElement;
-    constexpr Place BackFromOptions{SCENES::BattleOption, BattleOption::Btn_Dialog_BtnCloses}, BackFromFriends{SCENES::BattleUI, Btn_Selection_Cancel},
-        BackFromRush{SCENES::BattleReverseRushDetail, BattleReverseRushDetail::Btn_Root_Close}, Rush{SCENES::BattleUI, Btn_Bottomset_BtnChangeAttack};
-    constexpr Place Places[] = {BackFromOptions, BackFromFriends, BackFromRush, Rush, Rush, {SCENES::BattleUI, Btn_PositionAttack1_BtnAttack1, 4},
-                                {SCENES::BattleUI, Btn_PositionAttack2_BtnAttack2, 4}, {SCENES::BattleUI, Btn_PositionAttack3_BtnAttack3, 4},
-                                {SCENES::BattleUI, Btn_Playerset02_BtnEB, 4}, {SCENES::BattleUI, Btn_Front_Choose, 4}, {SCENES::BattleUI, Btn_Enemyset_Detail, 4},
-                                {SCENES::BattleUI, Btn_SystemSet02_BtnSystem01}, {SCENES::BattleOption, BattleOption::Tog_Tabs_SettingsTab},
+    constexpr Place BackFromOptions{SCENES::BattleOption, BattleOption::Btn_Dialog_BtnCloses},
+        BackFromFriends{SCENES::BattleUI, Btn_Selection_Cancel},
+        BackFromRush{SCENES::BattleReverseRushDetail, BattleReverseRushDetail::Btn_Root_Close},
+        Rush{SCENES::BattleUI, Btn_Bottomset_BtnChangeAttack};
+    constexpr Place Places[] = {BackFromOptions,
+                                BackFromFriends,
+                                BackFromRush,
+                                Rush,
+                                Rush,
+                                {SCENES::BattleUI, Btn_PositionAttack1_BtnAttack1, 4},
+                                {SCENES::BattleUI, Btn_PositionAttack2_BtnAttack2, 4},
+                                {SCENES::BattleUI, Btn_PositionAttack3_BtnAttack3, 4},
+                                {SCENES::BattleUI, Btn_Playerset02_BtnEB, 4},
+                                {SCENES::BattleUI, Btn_Front_Choose, 4},
+                                {SCENES::BattleUI, Btn_Enemyset_Detail, 4},
+                                {SCENES::BattleUI, Btn_SystemSet02_BtnSystem01},
+                                {SCENES::BattleOption, BattleOption::Tog_Tabs_SettingsTab},
                                 {SCENES::BattleOption, BattleOption::Tog_Switch_On, int(UI::Option::Num)}};
     MtRandom random(1);
     const auto upTo = [&](size_t count) { return int(random.Rand() % uint32_t(count)); };
     const auto touch = [&](const Place& place) {
         const auto* scene = Global::sceneController().FindSceneBase<UISceneBase>(place.scene);
-        const SceneObject* button = scene ? scene->GetObject(place.element, place.copies ? upTo(size_t(place.copies)) : Play::Original) : nullptr;
+        const SceneObject* button =
+            scene ? scene->GetObject(place.element, place.copies ? upTo(size_t(place.copies)) : Play::Original) : nullptr;
         if (!button || !button->IsActive()) return;
         const Vector2 finger(button->GetWorldMatrix().TransformPoint(button->GetRect().Center()));
         GetInput(play.client->world).FingerDown(0, finger);
@@ -420,7 +440,8 @@ TEST_F(Hands, TouchAnythingInAnyOrder) {
                 EXPECT_EQ(1, CombineGroups(*screen().GetObject(buttons[skill].first, i)).alpha);
                 EXPECT_EQ(member.skills[skill]->isSelected(), screen().GetObject(buttons[skill].second, i)->Get<Image>()->IsEnabled());
             }
-            EXPECT_EQ(own().isTargetSelected && own().targetEnemyIndex == i, screen().GetObject(Img_Enemyset_Cursor, i)->Get<Image>()->IsEnabled());
+            EXPECT_EQ(own().isTargetSelected && own().targetEnemyIndex == i,
+                      screen().GetObject(Img_Enemyset_Cursor, i)->Get<Image>()->IsEnabled());
         }
     }
 }
@@ -503,7 +524,8 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     screen().messages->Play(enemy, "Attack down");
     play.Wait(0.3f);
     EXPECT_FALSE(screen().messages->IsPlaying()) << "nobody waits for what has been read before";
-    for (int i = 1; i <= UI::DamageVisualizer::DamageNum + 1; ++i) screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 9000 + i});
+    for (int i = 1; i <= UI::DamageVisualizer::DamageNum + 1; ++i)
+        screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 9000 + i});
     for (int i = 1; i <= UI::Messages::MessageNum + 1; ++i) screen().messages->Play(enemy, "Message " + std::to_string(i));
     for (const Character* member : {own().membersOnField[0], own().membersOnField[1]}) screen().skillDirection->Play(*member->skills[1]);
     play.Frames(3);
@@ -569,7 +591,8 @@ TEST_F(Hands, SeeHowFarABlastIsCharged) {
     EXPECT_FLOAT_EQ(1, gauge(&enemy, required));
     screen().enemyTeam->BeginCommandSelection();
     play.Frame();
-    EXPECT_EQ(1, CombineGroups(*screen().GetObject(AnimGrp_EnemySet_Enemyset, screen().enemyTeam->GetPanel(0)->copy)).alpha) << "it stays while its blast is announced";
+    EXPECT_EQ(1, CombineGroups(*screen().GetObject(AnimGrp_EnemySet_Enemyset, screen().enemyTeam->GetPanel(0)->copy)).alpha)
+        << "it stays while its blast is announced";
     Skill* blast = std::exchange(enemy.elementBlast, nullptr);
     EXPECT_FLOAT_EQ(0, gauge(&enemy, required));
     enemy.elementBlast = blast;
@@ -631,7 +654,8 @@ TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
 
 // A quest may let only one side fight, and says so.
 TEST_F(Hands, ReadWhichSideMayFight) {
-    for (const auto& [army, only, other] : {std::tuple(ArmyId::Law, "Law only", "Chaos only"), std::tuple(ArmyId::Chaos, "Chaos only", "Law only")}) {
+    for (const auto& [army, only, other] :
+         {std::tuple(ArmyId::Law, "Law only", "Chaos only"), std::tuple(ArmyId::Chaos, "Chaos only", "Law only")}) {
         SetOwnParty(40);
         const auto setup = Data::Battle::Quest(77, {Wave({30000900}, 60)}, 0);
         setup->availableArmyId = army;
@@ -679,11 +703,13 @@ TEST_F(Hands, SeeWhatFallsOutOfTheDead) {
     play.Wait(0.3f);
     play.Picture("battle-drops");
     float least = 1;  // it is seen all the way
-    EXPECT_TRUE(play.Until([&] {
-        const SceneObject& item = *screen().GetObject(SAtlas_Icon_Picture, 0);
-        if (item.IsActive()) least = std::min(least, CombineGroups(item).alpha);
-        return !hud().IsItemDropPlaying();
-    }, 600));
+    EXPECT_TRUE(play.Until(
+        [&] {
+            const SceneObject& item = *screen().GetObject(SAtlas_Icon_Picture, 0);
+            if (item.IsActive()) least = std::min(least, CombineGroups(item).alpha);
+            return !hud().IsItemDropPlaying();
+        },
+        600));
     EXPECT_EQ(least, 1);
     play.Sees("2");
 }
@@ -695,7 +721,10 @@ TEST_F(Hands, ReadWhatBuffsMakeOfHitPoints) {
     struct {
         int32_t buff, debuff, hp;
         float usual, all, limit;
-    } const cases[] = {{200, 300, 450, 0.375f, 0.375f, 0.75f}, {200, 0, 1100, 0.8333f, 0.9167f, 1}, {0, 300, 350, 0.35f, 0.35f, 0.7f}, {0, 0, 500, 0.5f, 0.5f, 1}};
+    } const cases[] = {{200, 300, 450, 0.375f, 0.375f, 0.75f},
+                       {200, 0, 1100, 0.8333f, 0.9167f, 1},
+                       {0, 300, 350, 0.35f, 0.35f, 0.7f},
+                       {0, 0, 500, 0.5f, 0.5f, 1}};
     for (const auto& one : cases) {
         SCOPED_TRACE("+" + std::to_string(one.buff) + " -" + std::to_string(one.debuff));
         StatusValue& value = *member.status->values.GetStatusValueIntByType(StatusType::HP);
@@ -727,7 +756,9 @@ TEST_F(Hands, SeeWhatBefellSomebodyInOrder) {
     std::vector<uint32_t> kinds;
     const auto icon = [](uint32_t kind) { return std::string(RowOrEmpty(Accessor::StatusEffect, kind).iconSpriteName); };
     for (const STATUSEFFECT& row : Accessor::StatusEffect)
-        if (std::ranges::none_of(kinds, [&](uint32_t kind) { return icon(kind) == row.iconSpriteName.View(); }) && !row.iconSpriteName.empty()) kinds.push_back(row.uid);
+        if (std::ranges::none_of(kinds, [&](uint32_t kind) { return icon(kind) == row.iconSpriteName.View(); }) &&
+            !row.iconSpriteName.empty())
+            kinds.push_back(row.uid);
     ASSERT_GE(kinds.size(), 6u);
     const auto add = [&](uint32_t kind, int count, int limit) {
         for (int i = 0; i < count; ++i) {
@@ -747,9 +778,11 @@ TEST_F(Hands, SeeWhatBefellSomebodyInOrder) {
     member.data->buff.zenbel.rate = 99;
 
     std::string shown;
-    for (const UI::DataBuff& buff : UI::GenerateBuffList(member)) shown += buff.GetSpriteName() + (buff.isCounterEnabled() ? " " + std::to_string(buff.overlapCount) : "") + "\n";
-    EXPECT_EQ(icon(kinds[5]) + "\n" + Orvane::UI::Utility::GetTextureSpriteName(24003) + "\n" + icon(kinds[1]) + " 3\n" + icon(kinds[2]) + "\n" + icon(kinds[2]) + "\n" +
-                  icon(kinds[3]) + "\n" + icon(kinds[4]) + "\n", shown);
+    for (const UI::DataBuff& buff : UI::GenerateBuffList(member))
+        shown += buff.GetSpriteName() + (buff.isCounterEnabled() ? " " + std::to_string(buff.overlapCount) : "") + "\n";
+    EXPECT_EQ(icon(kinds[5]) + "\n" + Orvane::UI::Utility::GetTextureSpriteName(24003) + "\n" + icon(kinds[1]) + " 3\n" + icon(kinds[2]) +
+                  "\n" + icon(kinds[2]) + "\n" + icon(kinds[3]) + "\n" + icon(kinds[4]) + "\n",
+              shown);
     hud().GetPanel(member)->UpdateStatus();
     play.Frames(2);
     play.Picture("battle-icons");
@@ -775,7 +808,8 @@ TEST_F(Hands, CountWhoIsLeft) {
     for (int turn = 0; turn < 6 && !HasFailure() && WaitsForChoice(); ++turn) {
         play.Wait(1);
         EXPECT_EQ(std::to_string(own().GetNumberOfSurvivors()), play.Text(TxtLabel_Versus_OwnNumber)) << "turn " << turn;
-        EXPECT_EQ(std::to_string(view().team(TeamId::Enemy).GetNumberOfSurvivors()), play.Text(TxtLabel_Versus_TheirNumber)) << "turn " << turn;
+        EXPECT_EQ(std::to_string(view().team(TeamId::Enemy).GetNumberOfSurvivors()), play.Text(TxtLabel_Versus_TheirNumber))
+            << "turn " << turn;
         hud().commandSelection->SelectSkillByAI();
         play.Tap(Btn_Bottomset_BtnFight);
         play.Wait(0.5f);
@@ -789,8 +823,8 @@ TEST_F(Hands, MarkWhoRisesAgain) {
     const auto& fallen = BattleDirection::Instance()->actorContainer->GetActorsOnField(TeamId::Player)[0];
     auto countMarks = [&] {
         int count = 0;
-        for (uint64_t mark : {AnimGrp_OwnMarks_Mark1, AnimGrp_OwnMarks_Mark2, AnimGrp_OwnMarks_Mark3, AnimGrp_OwnMarks_Mark4, AnimGrp_OwnMarks_Mark5,
-                              AnimGrp_OwnMarks_Mark6, AnimGrp_OwnMarks_Mark7, AnimGrp_OwnMarks_Mark8})
+        for (uint64_t mark : {AnimGrp_OwnMarks_Mark1, AnimGrp_OwnMarks_Mark2, AnimGrp_OwnMarks_Mark3, AnimGrp_OwnMarks_Mark4,
+                              AnimGrp_OwnMarks_Mark5, AnimGrp_OwnMarks_Mark6, AnimGrp_OwnMarks_Mark7, AnimGrp_OwnMarks_Mark8})
             count += screen().GetElement(mark).GetSceneObject()->IsActive();
         return count;
     };
@@ -808,8 +842,10 @@ TEST_F(Hands, ReadEveryCardInTheLeague) {
     Start(Data::Battle::Rod(5, PartyOf<NwoRodParty, NwoRodPartyMember>(40), PartyOf<NwoRodParty, NwoRodPartyMember>(40), 1, 9, true));
     ASSERT_TRUE(WaitsForChoice());
     play.Wait(0.5f);
-    const Canvas &names = *screen().GetObject(AnimGrp_uiBattleAnt_Versus)->GetAbove<Canvas>(), &cards = *screen().GetObject(AnimGrp_uiBattle02_SkillDetail)->GetAbove<Canvas>();
-    EXPECT_TRUE(names.order < cards.order || (names.order == cards.order && names.GetSceneObject()->GetSiblingIndex() < cards.GetSceneObject()->GetSiblingIndex()));
+    const Canvas &names = *screen().GetObject(AnimGrp_uiBattleAnt_Versus)->GetAbove<Canvas>(),
+                 &cards = *screen().GetObject(AnimGrp_uiBattle02_SkillDetail)->GetAbove<Canvas>();
+    EXPECT_TRUE(names.order < cards.order ||
+                (names.order == cards.order && names.GetSceneObject()->GetSiblingIndex() < cards.GetSceneObject()->GetSiblingIndex()));
     play.Tap(Btn_PositionAttack2_BtnAttack2, 0);
     hud().PlayTotalDamage(1234, {});
     play.Wait(0.5f);
@@ -823,7 +859,8 @@ TEST_F(Hands, SeeHowFarARushIsCharged) {
         screen().commandMenu->OnBeginCommandSelection();
         play.Wait(0.5f);
         int lit = 0;
-        for (const SceneObject* star : screen().GetObject(CanvasGroup_BtnChangeAttack_LvSet)->GetChildren()) lit += star->Get<Image>()->color.a > 0.9f;
+        for (const SceneObject* star : screen().GetObject(CanvasGroup_BtnChangeAttack_LvSet)->GetChildren())
+            lit += star->Get<Image>()->color.a > 0.9f;
         EXPECT_EQ(level, lit);
     }
 }

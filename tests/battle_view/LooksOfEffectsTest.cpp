@@ -16,7 +16,8 @@ protected:
         bool isMet = false;
         Watch([&] {
             if (view().direction && view().direction->actorContainer)
-                for (const auto& actor : view().direction->actorContainer->GetActorsOnField(TeamId::Enemy)) isMet |= actor && isSought(*actor);
+                for (const auto& actor : view().direction->actorContainer->GetActorsOnField(TeamId::Enemy))
+                    isMet |= actor && isSought(*actor);
             return isMet;
         });
         return isMet;

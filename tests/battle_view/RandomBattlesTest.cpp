@@ -51,10 +51,14 @@ protected:
             case 2: save.waveCount = number(); break;
             case 3: save.turnCountOnCurrentWave = number(); break;
             case 4: save.randomSeed = uint32_t(number()); break;
-            case 5: if (save.battleData->waves.size() > 1) save.battleData->waves.pop_back(); break;
+            case 5:
+                if (save.battleData->waves.size() > 1) save.battleData->waves.pop_back();
+                break;
             case 6: save.battleData->deadlineTurn = number(); break;
             case 7: save.state = BattleSave::State(Draw(0, 6)); break;
-            case 8: save.battleData->waves = Data::Battle::Quest(1, {Wave({30000900, 30001000}, Draw(1, 99))}, 0)->waves; break;  // as after an update
+            case 8:
+                save.battleData->waves = Data::Battle::Quest(1, {Wave({30000900, 30001000}, Draw(1, 99))}, 0)->waves;
+                break;  // as after an update
             default:
                 for (BattleSave::Turn& turn : save.turns) {
                     if (Draw(0, 2)) continue;

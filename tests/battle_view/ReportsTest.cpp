@@ -49,7 +49,8 @@ struct Reports : testing::TestWithParam<Mode> {
         play.server.beginning = Sample::Server::Beginning::Veteran;
         play.furnish = [](Sample::Player& mia, Sample::Gains&) {
             MakeMember(mia);
-            for (NwoCharacterBase& line : mia.state.character_base_list) line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
+            for (NwoCharacterBase& line : mia.state.character_base_list)
+                line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
             for (NwoCharacter& unit : mia.state.char_list) unit.level = 50;
         };
         Clock::StopAt(1'800'000'000);
@@ -64,7 +65,9 @@ struct Reports : testing::TestWithParam<Mode> {
         Go(Sample::Phase::Battle);
     }
     ~Reports() override { Clock::Run(); }
-    static void Go(Sample::Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(*GetParam().season, kind, Clock::UnixSeconds()).start + 600); }
+    static void Go(Sample::Phase::Kind kind) {
+        Clock::StopAt(Sample::FindPhase(*GetParam().season, kind, Clock::UnixSeconds()).start + 600);
+    }
 
     template <class Api>
     auto Ask(Api& api) {
@@ -82,7 +85,8 @@ struct Reports : testing::TestWithParam<Mode> {
         for (const Team* team : model.teams())
             for (const Character* one : team->members) {
                 const bool hasFallen = team->morva && team->morva->mainPart->character.status->hp <= 0;  // with all its parts
-                seen[{team->id, one->morvaPart ? one->morvaPart->partIndex() : one->data->serverId}] = hasFallen ? 0 : int32_t(std::ceil(100 * one->status->hpRate()));
+                seen[{team->id, one->morvaPart ? one->morvaPart->partIndex() : one->data->serverId}] =
+                    hasFallen ? 0 : int32_t(std::ceil(100 * one->status->hpRate()));
             }
         return seen;
     }
@@ -119,7 +123,8 @@ std::shared_ptr<Data::Battle> StartAsMorva(Reports& test) {
         auto& known = game.players.front().state.quest_list;
         known.clear();
         for (const QUEST& quest : Accessor::Quest)
-            if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid != QUEST::EP2First6) known.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+            if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid != QUEST::EP2First6)
+                known.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
     });
     const Data::Party& party = *Global::localData().parties.at(0);
     ApiQuestMorvastart start;
@@ -174,15 +179,20 @@ Units AskLeague(Reports& test) {
     auto tell = [&](TeamId team, const NwoRodParty& party) {
         for (const auto& [side, zenbel] : {std::pair(&party.law, &party.law_zenbel), {&party.chaos, &party.chaos_zenbel}})
             for (const NwoRodPartyMember& member : *side)
-                if (member.character.present) held[{team, member.character.id}] = member.hp < 0 ? 100 : int32_t(std::ceil(100.0 * member.hp / DataUtility::GetHP(member, *zenbel)));
+                if (member.character.present)
+                    held[{team, member.character.id}] =
+                        member.hp < 0 ? 100 : int32_t(std::ceil(100.0 * member.hp / DataUtility::GetHP(member, *zenbel)));
     };
     for (const NwoRodGuildMember& member : match.guild.guild_member_list)
         if (member.user_id == GlobalData::Instance().user_data.profile_id) {
             tell(TeamId::Player, member.attack_party);
-            test.firstSide = std::ranges::any_of(member.attack_party.law, [](const auto& one) { return one.character.present && one.hp != 0; }) ? 1 : 2;
+            test.firstSide =
+                std::ranges::any_of(member.attack_party.law, [](const auto& one) { return one.character.present && one.hp != 0; }) ? 1 : 2;
         }
     const auto& rivals = match.opponent_guild.guild_member_list;
-    if (!test.target) test.target = std::ranges::find_if(rivals, [](const auto& one) { return !one.in_battle && !one.defense_party.is_extermination; })->user_id;
+    if (!test.target)
+        test.target =
+            std::ranges::find_if(rivals, [](const auto& one) { return !one.in_battle && !one.defense_party.is_extermination; })->user_id;
     tell(TeamId::Enemy, std::ranges::find(rivals, test.target, &NwoRodGuildMember::user_id)->defense_party);
     return held;
 }
@@ -202,7 +212,9 @@ ApiGranwarsfightperiodFightinfo::Replace LookAtWar(Reports& test) {
 template <class Api>
 auto AskWar(Reports& test, const auto& rivals, uint32_t team, auto status) {
     constexpr uint32_t Fallen = 4;
-    if (!test.target) test.target = std::ranges::find_if(rivals, [&](const auto& one) { return !one.battle_finish_time && one.*status != Fallen; })->team_member_id;
+    if (!test.target)
+        test.target =
+            std::ranges::find_if(rivals, [&](const auto& one) { return !one.battle_finish_time && one.*status != Fallen; })->team_member_id;
     Api api;
     api.request = {1, team, test.target};
     return test.Ask(api);
@@ -210,17 +222,21 @@ auto AskWar(Reports& test, const auto& rivals, uint32_t team, auto status) {
 
 Units AskWarParty(Reports& test) {
     const auto war = LookAtWar(test);
-    const auto told = AskWar<ApiGranwarsfightperiodPartyinfo>(test, war.enemy_team_parties, war.enemy_team.team_id, &NwoGranWarsFightPartyMember::party_status);
+    const auto told = AskWar<ApiGranwarsfightperiodPartyinfo>(test, war.enemy_team_parties, war.enemy_team.team_id,
+                                                              &NwoGranWarsFightPartyMember::party_status);
     Units held;
     for (const auto* side : {&told.party_info.law, &told.party_info.chaos})
         for (const NwoGranWarsPartyMember& member : *side)
-            if (member.character.present) held[{TeamId::Enemy, member.character.id}] = int32_t(std::ceil(100.0 * member.hp / member.max_hp));
+            if (member.character.present)
+                held[{TeamId::Enemy, member.character.id}] = int32_t(std::ceil(100.0 * member.hp / member.max_hp));
     return held;
 }
 
 Units AskWarMorva(Reports& test) {
     const auto war = LookAtWar(test);
-    return TellParts(AskWar<ApiGranwarsfightperiodMorvainfo>(test, war.enemy_team_morvas, war.enemy_team.team_id, &NwoGranWarsFightMorvaMember::morva_status).morva_info);
+    return TellParts(AskWar<ApiGranwarsfightperiodMorvainfo>(test, war.enemy_team_morvas, war.enemy_team.team_id,
+                                                             &NwoGranWarsFightMorvaMember::morva_status)
+                         .morva_info);
 }
 
 std::shared_ptr<Data::Battle> StartInWar(Reports& test) {
@@ -236,13 +252,16 @@ Units AskPractice(Reports& test) {
     const auto practice = test.Ask(api);
     if (!test.target)
         test.target = std::ranges::find_if(practice.guild_member_list, [](const auto& one) {
-            return one.user_id != uint32_t(GlobalData::Instance().user_data.profile_id) && one.defense_party.present && !one.defense_party.is_extermination;
-        })->user_id;
+                          return one.user_id != uint32_t(GlobalData::Instance().user_data.profile_id) && one.defense_party.present &&
+                                 !one.defense_party.is_extermination;
+                      })->user_id;
     const NwoRodParty party = std::ranges::find(practice.guild_member_list, test.target, &NwoRodGuildMember::user_id)->defense_party;
     Units held;
     for (const auto& [side, zenbel] : {std::pair(&party.law, &party.law_zenbel), {&party.chaos, &party.chaos_zenbel}})
         for (const NwoRodPartyMember& member : *side)
-            if (member.character.present) held[{TeamId::Enemy, member.character.id}] = member.hp < 0 ? 100 : int32_t(std::ceil(100.0 * member.hp / DataUtility::GetHP(member, *zenbel)));
+            if (member.character.present)
+                held[{TeamId::Enemy, member.character.id}] =
+                    member.hp < 0 ? 100 : int32_t(std::ceil(100.0 * member.hp / DataUtility::GetHP(member, *zenbel)));
     return held;
 }
 
@@ -285,14 +304,16 @@ TEST_P(Reports, HoldWhatThePlayerSaw) {
         EXPECT_TRUE(result.isResponseSucceeded);
         if (GetParam().ask) {
             Compare(GetParam().ask(*this), seen);
-            EXPECT_TRUE(std::ranges::any_of(seen, [](const auto& one) { return one.first.first == TeamId::Enemy && one.second < 100; })) << "nobody was hurt";
+            EXPECT_TRUE(std::ranges::any_of(seen, [](const auto& one) { return one.first.first == TeamId::Enemy && one.second < 100; }))
+                << "nobody was hurt";
         }
 
         if (result.antOwnParty.present) {
             for (const auto& [team, party] : {std::pair(TeamId::Player, &result.antOwnParty), {TeamId::Enemy, &result.antEnemyParty}})
                 for (const auto* side : {&(*party).law, &(*party).chaos})
                     for (const NwoAntPartyMember& member : *side)
-                        if (member.character.present) EXPECT_EQ(member.is_Alive, seen.at({team, member.character.id}) > 0) << member.character.char_id;
+                        if (member.character.present)
+                            EXPECT_EQ(member.is_Alive, seen.at({team, member.character.id}) > 0) << member.character.char_id;
         }
         if (result.battleData().type == BattleType::Quest && result.data.hasPlayerWon) {
             std::map<uint32_t, int64_t> fallen, given;

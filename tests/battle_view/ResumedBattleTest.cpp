@@ -25,7 +25,8 @@ constexpr int64_t Hour = 3600;
 struct ResumedBattle : ShownBattle {
     void StartInLeague(int32_t own, int32_t rivals) {
         Global::localData().temporary->rodExpiredAt = Clock::UnixSeconds() + Hour;
-        Start(Data::Battle::Rod(5, PartyOf<NwoRodParty, NwoRodPartyMember>(own), PartyOf<NwoRodParty, NwoRodPartyMember>(rivals), 1, 20, false));
+        Start(Data::Battle::Rod(5, PartyOf<NwoRodParty, NwoRodPartyMember>(own), PartyOf<NwoRodParty, NwoRodPartyMember>(rivals), 1, 20,
+                                false));
     }
     void WatchUntil(StateId state, int32_t turn = 0) {
         Watch([=, this] { return view().stateId() == state && view().progress->turnCount >= turn; });
@@ -125,7 +126,8 @@ TEST_F(ResumedBattle, GoesOnWhereItsEndNoLongerHolds) {
     StartInLeague(60, 5);
     WatchUntil(StateId::Win);
     BattleSave::Battle& save = Global::battleSaveData();
-    save.battleData->waves = Data::Battle::Rod(5, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(60), 1, 20, false)->waves;
+    save.battleData->waves =
+        Data::Battle::Rod(5, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(60), 1, 20, false)->waves;
     save.Save();
     Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Rod, false);
     KillAndResume();

@@ -45,23 +45,29 @@ TEST_F(ShownRush, GoesFromTheIntroductionToTheLastBlessing) {
         if (play.client->world.time > begin + 0.25 * pictures) play.Picture("rush" + std::to_string(100 + pictures++));
         const State now = rush()->currentState();
         if (steps.empty() || steps.back().first != now) steps.emplace_back(now, play.client->world.time);
-        const int striking = rush()->executor()->command ? static_cast<ReverseRushDirectionCommandExecutor*>(rush()->executor())->attackerNumber : -1;
+        const int striking =
+            rush()->executor()->command ? static_cast<ReverseRushDirectionCommandExecutor*>(rush()->executor())->attackerNumber : -1;
         if (now == State::Rush && std::exchange(attacker, striking) != striking && striking < 3) ++blows;
         EXPECT_EQ(now != State::Linked && now != State::Idle, rush()->IsPlayingDirection());
         return !rush()->isPlaying();
     });
     std::vector<State> order;
     for (const auto& [state, time] : steps) order.push_back(state);
-    EXPECT_EQ((std::vector{State::Load, State::SideOut, State::Timeline, State::Rush, State::RushWait, State::Finish, State::FadeIn, State::ActorWait, State::FadeOut,
-                           State::TotalDamage, State::EnemyTeamEffect, State::PlayerTeamEffect, State::Linked, State::Idle}), order);
+    EXPECT_EQ((std::vector{State::Load, State::SideOut, State::Timeline, State::Rush, State::RushWait, State::Finish, State::FadeIn,
+                           State::ActorWait, State::FadeOut, State::TotalDamage, State::EnemyTeamEffect, State::PlayerTeamEffect,
+                           State::Linked, State::Idle}),
+              order);
     EXPECT_EQ(3, blows);
     const auto lasts = [&](State state) {
         for (size_t i = 0; i + 1 < steps.size(); ++i)
             if (steps[i].first == state) return steps[i + 1].second - steps[i].second;
         return 0.0;
     };
-    for (const auto& [state, seconds] : {std::pair(State::RushWait, 0.6), {State::Finish, 0.2}, {State::FadeOut, 1.5},
-                                          {State::EnemyTeamEffect, 2.0}, {State::PlayerTeamEffect, 2.0}})
+    for (const auto& [state, seconds] : {std::pair(State::RushWait, 0.6),
+                                         {State::Finish, 0.2},
+                                         {State::FadeOut, 1.5},
+                                         {State::EnemyTeamEffect, 2.0},
+                                         {State::PlayerTeamEffect, 2.0}})
         EXPECT_NEAR(seconds, lasts(state), 0.05) << int(state);
     EXPECT_EQ(ArmyId::Chaos, view().team(TeamId::Player).sideIdOnField);
     EXPECT_EQ(0, view().team(TeamId::Player).reverseRushes.level);

@@ -23,7 +23,9 @@ struct Shadow : ShownBattle {
 TEST_F(Shadow, LiesWhileItPretendsToBeDead) {
     SetOwnParty(42);
     Start(Data::Battle::Quest(87, {Wave({Uid, Uid, Uid}, 50)}, 0));
-    const auto pretends = [this](const BattleActor& actor) { return view().stateId() == StateId::SelectCommand && !actor.isDead && actor.condition.isUniqueIdle(); };
+    const auto pretends = [this](const BattleActor& actor) {
+        return view().stateId() == StateId::SelectCommand && !actor.isDead && actor.condition.isUniqueIdle();
+    };
     for (const char* time : {"when it has fallen", "when the battle is resumed"}) {
         const BattleActor* actor = Meet(pretends);
         ASSERT_TRUE(actor) << time;

@@ -33,9 +33,9 @@ ShownBattle::ShownBattle() {
         return std::pair(200, replies[path]);
     };
     replies["/api/quest/battlecontinue"] = R"({"result_code":"0","update":{"continue_key":2}})";
-    for (std::string_view path : {"/api/quest/finish", "/api/quest/retire", "/api/raid/battlefinish", "/api/raid/battleretire",
-                                  "/api/granwarsfightperiod/battlefinish", "/api/ant/battlefinish", "/api/rod/battlefinish",
-                                  "/api/rod/exercisebattlefinish"})
+    for (std::string_view path :
+         {"/api/quest/finish", "/api/quest/retire", "/api/raid/battlefinish", "/api/raid/battleretire",
+          "/api/granwarsfightperiod/battlefinish", "/api/ant/battlefinish", "/api/rod/battlefinish", "/api/rod/exercisebattlefinish"})
         replies[std::string(path)] = R"({"result_code":"0"})";
 }
 
@@ -93,15 +93,18 @@ void ShownBattle::Watch(const std::function<bool()>& until) {
         return ++frames > FramesOfAnyTurn;
     };
     bool hasEnded = false;
-    play.Until([&] {
-        LeaveResult(play);
-        return (hasEnded = HasFailure() || !scene() || !scene()->viewModel || (until && until())) || isStanding();
-    }, INT_MAX);
+    play.Until(
+        [&] {
+            LeaveResult(play);
+            return (hasEnded = HasFailure() || !scene() || !scene()->viewModel || (until && until())) || isStanding();
+        },
+        INT_MAX);
     for (const std::string& line : TakeLog())  // nobody plays, and no staging waits, until that is ended by force
         EXPECT_EQ(line.npos, std::min(line.find("longer than anyone may"), line.find("Nobody waits any longer"))) << line;
     if (hasEnded) return;
-    ADD_FAILURE() << Visited() << "\nThe battle stands at " << NameOf(view().stateId()) << ", its model at " << NameOf(battle().model->stateId()) << "\n"
-                          << view().loadWaits.CreateWaitString();
+    ADD_FAILURE() << Visited() << "\nThe battle stands at " << NameOf(view().stateId()) << ", its model at "
+                  << NameOf(battle().model->stateId()) << "\n"
+                  << view().loadWaits.CreateWaitString();
 }
 
 BattleSceneScript* ShownBattle::scene() const { return Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle); }
@@ -114,7 +117,8 @@ std::string Describe(const Model& model) {
     std::string all = "wave " + std::to_string(model.progress->waveCount());
     for (const Team* team : model.teams())
         for (const Character* member : team->members)
-            all += "\n" + member->name() + " " + std::to_string(member->status->hp) + (member->isOnField ? " on the field" : "") + (member->isDead ? " dead" : "");
+            all += "\n" + member->name() + " " + std::to_string(member->status->hp) + (member->isOnField ? " on the field" : "") +
+                   (member->isDead ? " dead" : "");
     return all;
 }
 

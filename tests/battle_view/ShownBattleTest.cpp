@@ -125,7 +125,8 @@ TEST_F(ShownBattle, TheFallenMayRiseForWhatTheyHaveFound) {
 TEST_F(ShownBattle, WhoeverCannotPayToRiseHearsWhy) {
     using namespace UIElement::BattleContinueDialog;
     SetOwnParty(1);
-    replies["/api/quest/battlecontinue"] = R"({"result_code":"1","control_code":1003,"title":[0,1070],"text":[0,1236],"option_messages":["","You don't have enough gems."]})";
+    replies["/api/quest/battlecontinue"] =
+        R"({"result_code":"1","control_code":1003,"title":[0,1070],"text":[0,1236],"option_messages":["","You don't have enough gems."]})";
     Start(Data::Battle::Quest(80, {Wave({30000900}, 60)}, 1));
     Watch([this] { return play.Shows("Rewards so far"); });
     play.Tap(Btn_Dialog_BtnDECIDE);
@@ -158,7 +159,9 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     };
     Watch([&] { return BattleDirection::Instance() && looksOfIllusion().ends_with("Chaos"); });
     ASSERT_TRUE(IsFighting()) << Visited();
-    EXPECT_EQ(MaterialType::Phantom, BattleDirection::Instance()->actorContainer->GetActorsOnField(TeamId::Enemy)[1]->GetActor()->materialType) << "it seems to live";
+    EXPECT_EQ(MaterialType::Phantom,
+              BattleDirection::Instance()->actorContainer->GetActorsOnField(TeamId::Enemy)[1]->GetActor()->materialType)
+        << "it seems to live";
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
 }
@@ -258,7 +261,8 @@ TEST_F(ShownBattle, AGiantIsSeenFromItsFirstMomentToItsLast) {
         return hasCards;
     });
     EXPECT_TRUE(hasTold && hasCards && seen == 1) << Visited();
-    for (Model* model : {battle().model.get(), static_cast<Model*>(&view())}) model->team(TeamId::Enemy).morva->mainPart->character.status->hp = 1;
+    for (Model* model : {battle().model.get(), static_cast<Model*>(&view())})
+        model->team(TeamId::Enemy).morva->mainPart->character.status->hp = 1;
     BattleActor& giant = *view().direction->actorContainer->GetActorsOnField(TeamId::Enemy)[0];
     giant.condition.ChangeCondition(ActorCondition::Condition::Down);
     bool hasReared = false;
@@ -285,11 +289,13 @@ TEST_F(ShownBattle, AGuildsMorvaShowsWhomItHelps) {
         SetOwnParty(10);
         Start(Data::Battle::GranWars(start));
         std::set<uint32_t> seen;
-        play.Until([&] {
-            for (uint32_t skill : {ForAttackers, ForDefenders, ForBoth})
-                if (play.Shows(Data::GranSkill(skill).description())) seen.insert(skill);
-            return view().stateId() == StateId::SelectCommand;
-        }, 3000);
+        play.Until(
+            [&] {
+                for (uint32_t skill : {ForAttackers, ForDefenders, ForBoth})
+                    if (play.Shows(Data::GranSkill(skill).description())) seen.insert(skill);
+                return view().stateId() == StateId::SelectCommand;
+            },
+            3000);
         EXPECT_EQ(StateId::SelectCommand, view().stateId());
         Global::sceneController().UnloadScene(SCENES::Battle, {}, true);
         EXPECT_TRUE(HasClosed());

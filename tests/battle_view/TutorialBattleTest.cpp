@@ -63,7 +63,9 @@ TEST_F(TutorialBattle, ALessonGivesTheChoiceBackToThePlayer) {
         SetOwnParty(60);
         Start(Data::Battle::Quest(81, {Wave({30000900}, 1), Wave({30000900}, 1)}, 0));
         Explain({{Phase, Row::WaitTrigger, 1}, {Phase, Row::WaitTrigger, 2}}, {moment, TutorialSystemManager::GachaAnswered});
-        Watch([this] { return tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered) && view().stateId() == StateId::SelectCommand; });
+        Watch([this] {
+            return tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered) && view().stateId() == StateId::SelectCommand;
+        });
         play.Wait(3);
         EXPECT_EQ(view().stateId(), StateId::SelectCommand) << Visited();
         EXPECT_EQ(view().progress->waveCount(), wave);
@@ -84,7 +86,8 @@ TEST_F(TutorialBattle, TheOutcomeDecidesHowItGoesOn) {
         Global::localData().temporary->SetCurrentSelectedQuestId(0);
         SetOwnParty(wins ? 60 : 1);
         Start(Data::Battle::Quest(82, {Wave({30000900}, wins ? 1 : 60)}, 0));
-        SetRows(Accessor::TutorialPhaseId, {TUTORIALPHASEID(), {.uid = Phase, .mainPhase = 1, .interruptedPhaseId = Next}, {.uid = Next, .mainPhase = 1}});
+        SetRows(Accessor::TutorialPhaseId,
+                {TUTORIALPHASEID(), {.uid = Phase, .mainPhase = 1, .interruptedPhaseId = Next}, {.uid = Next, .mainPhase = 1}});
         Explain({{Phase, Row::WaitTrigger, 1},
                  {Phase, Row::AddFactor_Player1, AttackUp},
                  {Phase, Row::AddFactor_Player2, AttackUp},
@@ -103,12 +106,14 @@ TEST_F(TutorialBattle, TheOutcomeDecidesHowItGoesOn) {
             return false;
         };
         auto goesOn = [] {  // each lesson gives the choice back to the player, who gives it away again
-            if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI); hud && hud->systemMenu) hud->systemMenu->SetAutomatic(true);
+            if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI); hud && hud->systemMenu)
+                hud->systemMenu->SetAutomatic(true);
             return false;
         };
         Watch([&] { return goesOn() || tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered); });
         EXPECT_TRUE(has(0) && has(1));
-        EXPECT_TRUE(battle().model->team(TeamId::Player).status.isReverseRushLocked && view().team(TeamId::Player).status.isReverseRushLocked);
+        EXPECT_TRUE(battle().model->team(TeamId::Player).status.isReverseRushLocked &&
+                    view().team(TeamId::Player).status.isReverseRushLocked);
         tutorial().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
         play.Frames(4);
         EXPECT_TRUE(has(0) && !has(1));
@@ -132,7 +137,8 @@ TEST(FirstFightAsMorva, WaitsForWhoeverReadsOfIt) {
             mia.state.tutorial_progress_key &= ~(int64_t(1) << RowOrEmpty(Accessor::TutorialPhaseId, lesson).shiftSize);
         mia.state.quest_list.clear();
         for (const QUEST& quest : Accessor::Quest)
-            if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid < QUEST::EP2First6) mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+            if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid < QUEST::EP2First6)
+                mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
     };
     play.ComeHomeFromTitle();
     LetThemFight();
@@ -145,7 +151,8 @@ TEST(FirstFightAsMorva, WaitsForWhoeverReadsOfIt) {
     start.request.use_stamina = RowOrEmpty(Accessor::Quest, QUEST::EP2First6).conditions[0].num;
     start.request.law_party_character_uid_list = party.sides[0].CreateServerIdList(true);
     start.request.chaos_party_character_uid_list = party.sides[1].CreateServerIdList(true);
-    StartBattle(std::move(start), BattleOf<ApiQuestMorvastart>(), Owner::Nobody(), [](ApiQuestMorvastart& refused) { ADD_FAILURE() << refused.Result(); });
+    StartBattle(std::move(start), BattleOf<ApiQuestMorvastart>(), Owner::Nobody(),
+                [](ApiQuestMorvastart& refused) { ADD_FAILURE() << refused.Result(); });
     play.SkipStory();
     for (const bool isKilled : {false, true}) {
         if (isKilled) {
@@ -181,7 +188,8 @@ TEST_P(FirstQuest, StaysWonWhenTheNetworkGoesInItsLesson) {
     Global::localData().temporary->SetCurrentSelectedQuestId(LightOnTheHill);
     ApiQuestStart start;
     start.request = {.quest_id = LightOnTheHill, .party_no = 1, .use_stamina = 6, .start_side_priority = 1};
-    StartBattle(std::move(start), BattleOf<ApiQuestStart>(), Owner::Nobody(), [](ApiQuestStart& refused) { ADD_FAILURE() << refused.Result(); });
+    StartBattle(std::move(start), BattleOf<ApiQuestStart>(), Owner::Nobody(),
+                [](ApiQuestStart& refused) { ADD_FAILURE() << refused.Result(); });
     play.SkipStory();
     play.Sees("Skills fill the element gauges");
     play.Wait(1);

@@ -40,7 +40,10 @@ protected:
     }
     BattleDirection& direction() const { return *view().direction; }
     BattleActor& At(TeamId teamId, size_t slot) const { return *direction().actorContainer->GetActorsOnField(teamId)[slot]; }
-    int CountOnStage(std::string_view name) const { return int(std::ranges::count(direction().view.root->GetChildren(), name, [](const SceneObject* child) { return std::string_view(child->name); })); }
+    int CountOnStage(std::string_view name) const {
+        return int(std::ranges::count(direction().view.root->GetChildren(), name,
+                                      [](const SceneObject* child) { return std::string_view(child->name); }));
+    }
 };
 
 TEST_F(WhatCommandsLeave, NobodyStaysBeforeTheOthers) {
@@ -68,8 +71,9 @@ TEST_F(WhatCommandsLeave, TheCameraComesHomeWhenACommanderHasLedItsSide) {
 TEST_F(WhatCommandsLeave, AnAuraGoesWithWhatItShows) {
     Begin({30001500, 30001900}, 60, 40);
     auto evades = [this] {
-        return std::ranges::any_of(At(TeamId::Enemy, 0).character->status->statusEffects(),
-                                   [](const StatusEffect* effect) { return effect->enabled && effect->data->commonEffectType == int(CommonEffectType::Floating); });
+        return std::ranges::any_of(At(TeamId::Enemy, 0).character->status->statusEffects(), [](const StatusEffect* effect) {
+            return effect->enabled && effect->data->commonEffectType == int(CommonEffectType::Floating);
+        });
     };
     for (int turn = 0; turn < 8 && IsFighting() && !evades(); ++turn) EndTurn();
     ASSERT_TRUE(IsFighting() && evades());
@@ -101,17 +105,20 @@ TEST_F(WhatCommandsLeave, WhoeverHasFallenIsHurtNoMore) {
 TEST_F(WhatCommandsLeave, EffectsOverASideAreMirroredForTheRightOne) {
     Begin({30000100, 30000200}, 5, 20);
     SceneObject& root = *direction().view.root;
-    for (const char* action : {"EffectPlay hitFire, attachMode AttackerParty", "EffectPlay hitFire, attachMode TargetParty", "EffectLoopPlay loopFlame, attach AttackerParty", "EffectLoopPlay loopFlame, attach TargetParty"})
+    for (const char* action : {"EffectPlay hitFire, attachMode AttackerParty", "EffectPlay hitFire, attachMode TargetParty",
+                               "EffectLoopPlay loopFlame, attach AttackerParty", "EffectLoopPlay loopFlame, attach TargetParty"})
         for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) {
             SCOPED_TRACE(action + std::string(teamId == TeamId::Player ? " by the left side" : " by the right side"));
             BattleActor& actor = At(teamId, 0);
-            actor.fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph("Stay\n  on Go: Go\nGo\n  " + std::string(action) + ", offset 2 1 0\n", ActorActions::GetAll())));
+            actor.fsm.Initialize(std::make_shared<const StateGraph>(
+                ReadStateGraph("Stay\n  on Go: Go\nGo\n  " + std::string(action) + ", offset 2 1 0\n", ActorActions::GetAll())));
             const size_t before = root.GetChildren().size();
             actor.SendFsmEvent("Go");
             play.Frame();
             ASSERT_LT(before, root.GetChildren().size());
             const bool isRight = (teamId == TeamId::Enemy) == std::string_view(action).ends_with("AttackerParty");
-            const Vector3 way = root.GetChildren().back()->GetPosition() - direction().view.objectReference->GetTargetSideCenterPosition(isRight);
+            const Vector3 way =
+                root.GetChildren().back()->GetPosition() - direction().view.objectReference->GetTargetSideCenterPosition(isRight);
             EXPECT_NEAR(isRight ? -2 : 2, way.x, 0.001f);
             play.Frames(60);
         }

@@ -33,9 +33,7 @@ struct Chat : testing::Test {
     SkyledgeChatController& chat = SkyledgeChatController::Instance();
     Sample::Chat& database = play.server.chat;
 
-    void SetUp() override {
-        play.SignIn();
-    }
+    void SetUp() override { play.SignIn(); }
     void Open() {
         Do([&](auto end) { chat.UserSetSkyledge(Owner::Nobody(), end); });
     }
@@ -58,16 +56,20 @@ struct Chat : testing::Test {
                                       R"(,"message":")" + text + R"(","timestamp":")" + At(secondsAgo) + "\"}");
     }
     static std::string At(int secondsAgo) {
-        return DateTime{SkyledgeChatController::ParseTime(SkyledgeChatController::NowText()).seconds - secondsAgo}.ToString("yyyy-MM-ddTHH:mm:ss");
+        return DateTime{SkyledgeChatController::ParseTime(SkyledgeChatController::NowText()).seconds - secondsAgo}.ToString(
+            "yyyy-MM-ddTHH:mm:ss");
     }
     // "last|previous|unread"
     std::string Preview(const std::string& room, uint32_t options = Options::UnreadMessageOnly | Options::GetAtLeast2) {
         std::string said;
         Do([&](auto end) {
-            chat.GetMessageOneTime(room, Owner::Nobody(), [&said, end](const SkyledgeChatController::Preview& preview) {
-                said = preview.last + "|" + preview.previous + "|" + std::to_string(preview.count);
-                end();
-            }, options);
+            chat.GetMessageOneTime(
+                room, Owner::Nobody(),
+                [&said, end](const SkyledgeChatController::Preview& preview) {
+                    said = preview.last + "|" + preview.previous + "|" + std::to_string(preview.count);
+                    end();
+                },
+                options);
         });
         return said;
     }
@@ -83,19 +85,24 @@ struct Chat : testing::Test {
     }
     bool IsExpelled(const std::string& room) {
         bool isExpelled = false;
-        Do([&](auto end) { chat.GetIsChatExpulsion(room, Owner::Nobody(), [&isExpelled, end](bool result) { isExpelled = result, end(); }); });
+        Do([&](auto end) {
+            chat.GetIsChatExpulsion(room, Owner::Nobody(), [&isExpelled, end](bool result) { isExpelled = result, end(); });
+        });
         return isExpelled;
     }
     // What the database answers from now on; none: what it should.
     void AnswerWith(std::optional<std::pair<int, std::string>> answer) {
-        play.server.interrupt = [answer](const std::string& path, const std::string&) { return path == "/database" ? answer : std::nullopt; };
+        play.server.interrupt = [answer](const std::string& path, const std::string&) {
+            return path == "/database" ? answer : std::nullopt;
+        };
     }
 };
 
 }  // namespace
 
 TEST_F(Chat, AnAccountIsMadeOnce) {
-    const std::string uid = LocalSave::GetString(LocalSaveKey::SkyledgeUuid), password = LocalSave::GetString(LocalSaveKey::SkyledgePassword);
+    const std::string uid = LocalSave::GetString(LocalSaveKey::SkyledgeUuid),
+                      password = LocalSave::GetString(LocalSaveKey::SkyledgePassword);
     EXPECT_EQ(LocalSave::GetString(LocalSaveKey::SkyledgeUserId).substr(0, 10), Me + "@");
     EXPECT_FALSE(uid.empty());
     EXPECT_EQ(CountRequests("/api/user/setskyledge"), 1);
@@ -118,7 +125,8 @@ TEST_F(Chat, AnAccountIsMadeOnce) {
 
 TEST_F(Chat, AStartGoesOnWithoutIt) {
     LocalSave::SetString(LocalSaveKey::SkyledgeUuid, "");
-    const std::pair<int, std::string> answers[] = {{500, ""}, {200, ""}, {200, "[]"}, {200, "{}"}, {200, "[7]"}, {200, R"([{"isDone":"yes"}])"}};
+    const std::pair<int, std::string> answers[] = {{500, ""},   {200, ""},    {200, "[]"},
+                                                   {200, "{}"}, {200, "[7]"}, {200, R"([{"isDone":"yes"}])"}};
     for (const auto& answer : answers) {
         AnswerWith(answer);
         Open();
@@ -178,7 +186,9 @@ TEST_F(Chat, PreviewsWhatIsNew) {
     EXPECT_EQ(Preview(Guild), "three|two|1");
     chat.SetRoomTimeStamp(uid, Guild, At(50));
     EXPECT_EQ(Preview(Guild, Options::UnreadMessageOnly), "||0");
-    database.AddMessage(Guild, R"({"userNo":")" + Me + R"(","userName":"Mia","userIconID":"0","messageType":1,"message":"mine","timestamp":")" + At(30) + "\"}");
+    database.AddMessage(
+        Guild,
+        R"({"userNo":")" + Me + R"(","userName":"Mia","userIconID":"0","messageType":1,"message":"mine","timestamp":")" + At(30) + "\"}");
     EXPECT_EQ(Preview(Guild), "mine|three|0") << "nobody has their own words to read";
 
     StartDownloads(play);
@@ -264,7 +274,8 @@ TEST_F(Chat, PlayersSpeakForThemselves) {
     chat.AddUser(LocalSave::GetString(LocalSaveKey::SkyledgeUuid), 7, "Queen");
     chat.SetRoomTimeStamp("player-" + Other, Guild, At(0));
     auto& raw = SceneObjectSingleton<Database>::Instance();
-    for (const char* path : {"", "/", "chats", "chats/messages", "chats/messages/G1/0", "chats/users/player-100000001/rooms/G1", "x/y/z/u/v/w"}) {
+    for (const char* path :
+         {"", "/", "chats", "chats/messages", "chats/messages/G1/0", "chats/users/player-100000001/rooms/G1", "x/y/z/u/v/w"}) {
         raw.Set(path, "\"2030-01-01T00:00:00\"", [&](bool isWritten) { EXPECT_FALSE(isWritten) << path; });
         raw.Add(path, "{}", [&](bool isWritten) { EXPECT_FALSE(isWritten) << path; });
     }

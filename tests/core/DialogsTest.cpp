@@ -57,8 +57,7 @@ TEST_F(DialogQueues, ButtonsAndTheBackKeyAnswer) {
     };
     for (const Case& one : {Case{CommonDialogType::ButtonYesNo, Btn_Dialog_BtnL02, "click1 close1 "},
                             Case{CommonDialogType::ButtonYesNo, Btn_Dialog_BtnR02, "click0 close0 "},
-                            Case{CommonDialogType::ButtonYesNo, 0, "click1 close1 "},
-                            Case{CommonDialogType::ButtonOk, 0, "click0 close0 "},
+                            Case{CommonDialogType::ButtonYesNo, 0, "click1 close1 "}, Case{CommonDialogType::ButtonOk, 0, "click0 close0 "},
                             Case{CommonDialogType::ButtonOverBoxCapacity, Btn_Dialog_BtnL01, "click0 close0 "},
                             Case{CommonDialogType::ButtonOverBoxCapacity, Btn_Dialog_BtnCenter, "click2 close2 "},
                             Case{CommonDialogType::ButtonOverBoxCapacity, Btn_Dialog_BtnR01, "click3 close3 "}}) {
@@ -77,7 +76,8 @@ TEST_F(DialogQueues, ScrollALongText) {
     Open(CommonDialogType::ButtonOk, rules, {.useScroll = true});
     ASSERT_TRUE(IsOpened());
     play.Picture("long message");
-    const SceneObject& text = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::CommonDialog)->GetObject(VLayout_Viewport_Content);
+    const SceneObject& text =
+        *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::CommonDialog)->GetObject(VLayout_Viewport_Content);
     EXPECT_GT(text.GetRect().height, 600);
     play.Drag(ScrRect_Dialog_ScrollView, {0, 100});
     EXPECT_GT(text.GetPlacement().position.y, 50);
@@ -119,8 +119,9 @@ TEST_F(DialogQueues, AQuestionGoesWithWhoeverAsks) {
 }
 
 TEST_F(DialogQueues, AFailingAnswerLeavesNoDialogBehind) {
-    dialogs.OpenDialog(CommonDialogType::ButtonOk, "", "One", Owner::Nobody(), [](DialogButton) { throw std::runtime_error("no such row"); },
-                       [](DialogButton) { throw std::runtime_error("nor this"); });
+    dialogs.OpenDialog(
+        CommonDialogType::ButtonOk, "", "One", Owner::Nobody(), [](DialogButton) { throw std::runtime_error("no such row"); },
+        [](DialogButton) { throw std::runtime_error("nor this"); });
     Open(CommonDialogType::ButtonOk, "Two");
     ASSERT_TRUE(IsOpened());
     play.Back();
@@ -131,7 +132,8 @@ TEST_F(DialogQueues, AFailingAnswerLeavesNoDialogBehind) {
 TEST_F(DialogQueues, AnErrorCanAlwaysBeAnswered) {
     EventSystemController& input = EventSystemController::Instance();
     input.SetEnabled(false, "Before");
-    dialogs.OpenErrorDialog(ErrorDialogType::ButtonOk, "", "Oh", Owner::Nobody(), [&](DialogButton) { input.SetEnabled(false, "Meanwhile"); });
+    dialogs.OpenErrorDialog(ErrorDialogType::ButtonOk, "", "Oh", Owner::Nobody(),
+                            [&](DialogButton) { input.SetEnabled(false, "Meanwhile"); });
     ASSERT_TRUE(IsOpened());
     play.Picture("error");
     EXPECT_TRUE(input.Enabled());
@@ -151,7 +153,8 @@ TEST_F(DialogQueues, LeadBackToTheTitleWhileRequestsWait) {
     play.GoTo(SCENES::Loading);
     dialogs.OpenErrorDialogAtReturnToTitle("", "Start again", {}, SCENES::Title);
     ASSERT_TRUE(IsOpened());
-    for (int i = 0; i < 3; ++i) Global::networkManager().Connect(ApiHomeGetnow(), Owner::Nobody(), [&](ApiHomeGetnow&) { said += "late "; });
+    for (int i = 0; i < 3; ++i)
+        Global::networkManager().Connect(ApiHomeGetnow(), Owner::Nobody(), [&](ApiHomeGetnow&) { said += "late "; });
     EventSystemController::Instance().SetEnabled(false, "Nobody frees it");
     play.Back();
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
@@ -186,7 +189,8 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     EXPECT_EQ(play.Text(TxtLabel_PossessionSet01_PossessionItemBeforeNum), "3");
     EXPECT_NE(play.Text(TxtLabel_PossessionSet01_PossessionItemAfterNum).find(">0<"), std::string::npos);
     EXPECT_TRUE(isShown(CanvasGroup_Content_PossessionSet01) && isShown(CanvasGroup_Content_PossessionSet03));
-    EXPECT_FALSE(isShown(CanvasGroup_Content_PossessionSet00) || isShown(CanvasGroup_Content_PossessionSet02) || isShown(Txt_Content_TextRed));
+    EXPECT_FALSE(isShown(CanvasGroup_Content_PossessionSet00) || isShown(CanvasGroup_Content_PossessionSet02) ||
+                 isShown(Txt_Content_TextRed));
     play.Tap(Btn_Dialog_BtnDECIDE);
     EXPECT_TRUE(play.Until([&] { return said == "click0 close0 "; }, 100)) << said;
     Said();
@@ -206,8 +210,8 @@ TEST_F(DialogQueues, OfferLessThanWasAskedFor) {
     using namespace UIElement::ConfirmationNotEnougthDialog;
     Data::LocalDataTogetherOption::SetEnableOption(true);
     Global::localData().SetAdventQuestBoostNum(3);
-    dialogs.OpenConfirmationNotEnougthDialog({{"Stamina", 30, 20, StringUtility::MaxDigit::Digit6, {}, ConfirmationParam::Change::AdventQuest}},
-                                             Owner::Nobody(), Say("click"));
+    dialogs.OpenConfirmationNotEnougthDialog(
+        {{"Stamina", 30, 20, StringUtility::MaxDigit::Digit6, {}, ConfirmationParam::Change::AdventQuest}}, Owner::Nobody(), Say("click"));
     play.Sees("enough stamina");
     ASSERT_TRUE(IsOpened());
     play.Picture("not enough");
@@ -234,7 +238,8 @@ TEST_F(DialogQueues, DamagedTablesLeadBackToTheTitle) {
     // Its record is missing.
     const TableHeader header{.table_number = 1, .textarea_start = size, .textarea_size = 1, .tabledata_start = size + 1};
     const std::string damaged = std::string(reinterpret_cast<const char*>(&header), size) + '\0';
-    for (int table : {Accessor::Scenes.number, Accessor::SceneGroup.number, Accessor::MessageResource.number}) Accessor::Instance().Attach(table, damaged);
+    for (int table : {Accessor::Scenes.number, Accessor::SceneGroup.number, Accessor::MessageResource.number})
+        Accessor::Instance().Attach(table, damaged);
     play.Back();
     play.SeesNot("The network is gone");
     play.Tap("To Title");

@@ -26,5 +26,6 @@ TEST(FilteredLog, KeepsWhatWasWantedAndColoursTheFirstLine) {
     EXPECT_EQ(TakeLog(), (std::vector<std::string>{"<color=#FF8030>one</color>\ntwo", std::string(1600, 'x'), "x"}));
     Debug::SaveLog("a", "b", LogLevel::Error);
     Debug::SaveLog("c", "", LogLevel::Info);
-    EXPECT_EQ(ReadFile(Storage().temporary + "/errorlog.txt"), "type:Error\nlogString:a\nstackTrace:b\ntype:Log\nlogString:c\nstackTrace:\n");
+    EXPECT_EQ(ReadFile(Storage().temporary + "/errorlog.txt"),
+              "type:Error\nlogString:a\nstackTrace:b\ntype:Log\nlogString:c\nstackTrace:\n");
 }

@@ -27,9 +27,7 @@ struct TestState : State<Id, TestState, Machine> {
 struct Machine : StateMachine<Id, TestState, Machine> {
     std::string said;
     std::map<Id, Id> onEnter, onUpdate;
-    std::shared_ptr<TestState> CreateState(Id id) override {
-        return id != Id::Unknown ? std::make_shared<TestState>(*this, id) : nullptr;
-    }
+    std::shared_ptr<TestState> CreateState(Id id) override { return id != Id::Unknown ? std::make_shared<TestState>(*this, id) : nullptr; }
     std::string Said() { return std::exchange(said, {}); }
 };
 

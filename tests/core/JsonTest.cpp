@@ -87,5 +87,6 @@ TEST(Json, RefusesWhatDoesNotFit) {
 }
 
 TEST(Json, DumpsOneValueOnEachLine) {
-    EXPECT_EQ(JsonMapper::Indented(R"({"a":[],"b":[1,{"c":"x,\"{"}]})"), "{\n  \"a\": [],\n  \"b\": [\n    1,\n    {\n      \"c\": \"x,\\\"{\"\n    }\n  ]\n}");
+    EXPECT_EQ(JsonMapper::Indented(R"({"a":[],"b":[1,{"c":"x,\"{"}]})"),
+              "{\n  \"a\": [],\n  \"b\": [\n    1,\n    {\n      \"c\": \"x,\\\"{\"\n    }\n  ]\n}");
 }

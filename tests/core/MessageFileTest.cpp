@@ -22,7 +22,8 @@ TEST(MessageFile, ControlCodesBecomeTags) {
         {"A" + Code(1, "\xFF\0\0\xFF"s) + "B" + Code(2) + "\r\n", "A<color=#FF0000FF>B</color>\n\n"},
         {"a" + Code(3, "\x14\0"s) + "b" + Code(4), "ab</size>"},
         {Code(5, "\x14\0"s) + Code(7, "\x14\0"s), "<size=20><size=20%>"},
-        {Code(9, half) + Code(11, half) + Code(15, half) + Code(27, half), "<cspace=0.5em><space=0.5em><line-height=0.5%><line-height=0.5>"},
+        {Code(9, half) + Code(11, half) + Code(15, half) + Code(27, half),
+         "<cspace=0.5em><space=0.5em><line-height=0.5%><line-height=0.5>"},
         {Code(17, "\xFE\xFF\xFF\xFF") + Code(29, "\x02\0\0\0"s) + Code(18), "<pos=-2><pos=2%></pos>"},
         {Code(19, "\0\0left\0"s) + "x" + Code(20), "<align=left>x</align>"},
         {Code(23, "\0\0"s) + "x" + Code(24) + Code(25, "\0\0"s) + Code(26), "<i>x</i><b></b>"},
@@ -36,7 +37,8 @@ TEST(MessageFile, ControlCodesBecomeTags) {
 TEST(MessageFile, StoriesLearnWhatHappensWhere) {
     std::vector<MessageTag> tags(1);
     ScenarioText scenario{[](int size) { return size + 10; }, &tags};
-    std::string text = Code(3, "\2\0"s) + "\u3042" + Code(242, "\1\3") + Code(252, "\0\0ru\0"s) + "xy" + Code(253) + Code(248, "\xE8\3") + Code(4);
+    std::string text =
+        Code(3, "\2\0"s) + "\u3042" + Code(242, "\1\3") + Code(252, "\0\0ru\0"s) + "xy" + Code(253) + Code(248, "\xE8\3") + Code(4);
     EXPECT_EQ(Expand(text, scenario), "<size=12>\u3042xy</size>");
     ASSERT_EQ(tags.size(), 3u);
     EXPECT_EQ(tags[0].code, MsgCode::face);
@@ -76,9 +78,7 @@ TEST(MessageFile, DamagedFilesGiveWhatCanBeRead) {
     TakeLog();
 }
 
-TEST(MessageTag, RemovesTagsWithinALine) {
-    EXPECT_EQ(MessageTag::RemoveTag("<b>x</b> 1<2\n3>2 <<i>"), "x 1<2\n3>2 ");
-}
+TEST(MessageTag, RemovesTagsWithinALine) { EXPECT_EQ(MessageTag::RemoveTag("<b>x</b> 1<2\n3>2 <<i>"), "x 1<2\n3>2 "); }
 
 TEST(MessageWriter, PutsCodesWhereTextsNameThem) {
     std::pair<std::string, std::string> cases[] = {
@@ -90,5 +90,6 @@ TEST(MessageWriter, PutsCodesWhereTextsNameThem) {
     std::vector<MessageTag> tags;
     Expand(EncodeMessageText("{ruby small text}big{ruby_end}"), {{}, &tags});
     EXPECT_EQ(tags.at(0).rubyString, "small text");
-    for (const char* wrong : {"{nothing}", "{wait}", "{wait 1 2}", "{wait x}", "{face 1 256}"}) EXPECT_THROW(EncodeMessageText(wrong), std::runtime_error) << wrong;
+    for (const char* wrong : {"{nothing}", "{wait}", "{wait 1 2}", "{wait x}", "{face 1 256}"})
+        EXPECT_THROW(EncodeMessageText(wrong), std::runtime_error) << wrong;
 }

@@ -39,21 +39,17 @@ struct Downloads : ResourceSystem {
 struct MessageManagerTest : testing::Test {
     MessageManagerTest() {
         Resources::SetRoot(folder.path);
-        SetRows(Accessor::MessageResource, {
-            {1, TextOf("common"), int(MessageType::Buildin), {}},
-            {2, TextOf("secret"), int(MessageType::Buildin), {}},
-            {101, TextOf("common"), int(MessageType::BuildInOverwrite), {}},
-            {1001, TextOf("folder/later"), int(MessageType::Download), {}}
-        });
+        SetRows(Accessor::MessageResource, {{1, TextOf("common"), int(MessageType::Buildin), {}},
+                                            {2, TextOf("secret"), int(MessageType::Buildin), {}},
+                                            {101, TextOf("common"), int(MessageType::BuildInOverwrite), {}},
+                                            {1001, TextOf("folder/later"), int(MessageType::Download), {}}});
     }
     ~MessageManagerTest() override { Resources::SetRoot(""); }
 
     void Ship(const std::string& name, const std::map<int, std::string>& texts) {
         WriteFile(folder / ("message/ja/" + name + "_ja.msg"), WriteMessageFile(texts));
     }
-    std::shared_ptr<Asset> File(const std::map<int, std::string>& texts) {
-        return std::make_shared<TextAsset>(WriteMessageFile(texts));
-    }
+    std::shared_ptr<Asset> File(const std::map<int, std::string>& texts) { return std::make_shared<TextAsset>(WriteMessageFile(texts)); }
 
     ManagerStore client;
     TestFolder folder;
@@ -73,7 +69,11 @@ TEST_F(MessageManagerTest, FillsVariablesAndFollowsReplacements) {
     EXPECT_EQ(MessageManager::GetMessage(10, MessageType::Download), "");
     EXPECT_EQ(MessageManager::GetMessage(10, MessageType(99)), "");
 
-    struct Case { const char* message; const char* value; const char* filled; };
+    struct Case {
+        const char* message;
+        const char* value;
+        const char* filled;
+    };
     for (auto [message, value, filled] : std::initializer_list<Case>{
              {"$(Num)+$(Num)", "7", "7+7"},
              {"$(Num:000)", "12345", "12345"},
@@ -82,7 +82,8 @@ TEST_F(MessageManagerTest, FillsVariablesAndFollowsReplacements) {
              {"$(Num:00", "5", "$(Num:00"},
          })
         EXPECT_EQ(MessageManager::AssignValueToVariables(message, {{"Num", value}}), filled);
-    EXPECT_EQ(MessageManager::AssignValueToVariables("$(Name): $(Num)", {{"Name", "$(Num)"}, {"Num", 5}}), "$(Num): 5") << "others write their names";
+    EXPECT_EQ(MessageManager::AssignValueToVariables("$(Name): $(Num)", {{"Name", "$(Num)"}, {"Num", 5}}), "$(Num): 5")
+        << "others write their names";
 }
 
 TEST_F(MessageManagerTest, BuiltInFilesAreCounted) {

@@ -114,7 +114,8 @@ TEST_F(NotificationTest, SendsMessagesOnceItIsRegistered) {
 TEST_F(NotificationTest, CountsRemoteMessages) {
     StartPush();
     StartPush();  // the title has come again
-    for (const char* userInfo : {"", "no json", "{}", R"({"aleart": "News!", "badge": 1, "mid": "m7"})"}) device.push.onNotification(userInfo);
+    for (const char* userInfo : {"", "no json", "{}", R"({"aleart": "News!", "badge": 1, "mid": "m7"})"})
+        device.push.onNotification(userInfo);
     device.DeliverMessages();
     EXPECT_EQ(device.push.readMessages, std::vector<std::string>{"m7"});
 }

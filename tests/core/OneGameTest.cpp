@@ -23,9 +23,12 @@ TEST(Program, LeavesItsFilesToTheGameThatIsOpen) {
 
 TEST(Program, EndsWithItsServer) {
     TestFolder folder;
-    const std::string server = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "orvane_server", game = folder / "game", number = folder / "number";
+    const std::string server = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "orvane_server", game = folder / "game",
+                      number = folder / "number";
     ASSERT_TRUE(WriteFile(game, "#!/bin/sh\nsleep 0.2\necho $$ > " + number + "\nexec sleep 60\n"));
     std::filesystem::permissions(game, std::filesystem::perms::owner_all);
-    const std::string play = "\"" + server + "\" " + game + " --data " + folder.path + " & until [ -s " + number + " ] || ! kill -0 $!; do sleep 0.01; done; kill $!; wait $!; ";
-    EXPECT_EQ(std::system((play + "[ -s " + number + " ] && ! kill -0 $(cat " + number + ")").c_str()), 0) << "the game never came, or goes on alone";
+    const std::string play = "\"" + server + "\" " + game + " --data " + folder.path + " & until [ -s " + number +
+                             " ] || ! kill -0 $!; do sleep 0.01; done; kill $!; wait $!; ";
+    EXPECT_EQ(std::system((play + "[ -s " + number + " ] && ! kill -0 $(cat " + number + ")").c_str()), 0)
+        << "the game never came, or goes on alone";
 }

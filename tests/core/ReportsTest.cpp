@@ -25,12 +25,11 @@ TEST_F(ReportsTest, Milestones) {
     advertise.SendToken(Milestone::GACHA, 12);
     advertise.SendToken(Milestone::USER_ID, 7);
     advertise.SendPurchase(120);
-    EXPECT_EQ(device.attributionEvents, (std::vector<Device::Report>{
-        {Setting("attribution_chara_rarity_up"), {}},
-        {Setting("attribution_gacha"), {{"event_id_", "12"}}},
-        {Setting("attribution_user_id"), {{"user_info", "7"}}},
-        {Setting("attribution_purchase"), {{"revenue", "120"}, {"currency", "JPY"}}}
-    }));
+    EXPECT_EQ(device.attributionEvents,
+              (std::vector<Device::Report>{{Setting("attribution_chara_rarity_up"), {}},
+                                           {Setting("attribution_gacha"), {{"event_id_", "12"}}},
+                                           {Setting("attribution_user_id"), {{"user_info", "7"}}},
+                                           {Setting("attribution_purchase"), {{"revenue", "120"}, {"currency", "JPY"}}}}));
 }
 
 TEST_F(ReportsTest, AnalyticsWaitForTheirService) {

@@ -1,3 +1,4 @@
+#include "tables/Scenes.h"
 #include "Play.h"
 #include "Soak.h"
 #include "TableRows.h"
@@ -6,7 +7,6 @@
 #include "core/TransitionController.h"
 #include "data/TipsContainer.h"
 #include "engine/ui/Graphics.h"
-#include "tables/Scenes.h"
 #include "tables/Text.h"
 #include "ui/atlas/SpriteAtlasManager.h"
 #include "ui/scenes/MultiSceneLoader.h"
@@ -43,7 +43,8 @@ struct DebugRodSceneScript : Stage<'R'> {};
 SCENE_SCRIPT(DebugZenbelSceneScript);
 SCENE_SCRIPT(DebugRodSceneScript);
 
-constexpr uint32_t LogPage = SCENES::DebugZenbel, RodPage = SCENES::DebugRod, Cheat = SCENES::DebugQuestMap, Plain = SCENES::DebugChangeBond;
+constexpr uint32_t LogPage = SCENES::DebugZenbel, RodPage = SCENES::DebugRod, Cheat = SCENES::DebugQuestMap,
+                   Plain = SCENES::DebugChangeBond;
 
 struct SceneFlows : testing::Test, Soak {
     Play play{{"Blank"},
@@ -57,7 +58,9 @@ struct SceneFlows : testing::Test, Soak {
 
     SceneFlows() { said.clear(); }
     ~SceneFlows() override {
-        for (uint32_t* needs : {&DebugZenbelSceneScript::needs, &DebugZenbelSceneScript::needsForItself, &DebugRodSceneScript::needs, &DebugRodSceneScript::needsForItself}) *needs = 0;
+        for (uint32_t* needs : {&DebugZenbelSceneScript::needs, &DebugZenbelSceneScript::needsForItself, &DebugRodSceneScript::needs,
+                                &DebugRodSceneScript::needsForItself})
+            *needs = 0;
     }
     std::string Said() { return std::exchange(said, {}); }
     bool IsThere(uint32_t id) { return scenes.IsLoadComplete(id, true); }
@@ -102,7 +105,8 @@ TEST_F(SceneFlows, ALoadCanBeCancelledAndAskedForAnew) {
         EXPECT_NE(Said().find("answered "), std::string::npos) << frames;
 
         bool isCancelled = false;
-        scenes.LoadSceneAdditive(RodPage, Owner::Nobody(), [&] { EXPECT_EQ(scenes.IsLoading(RodPage), isCancelled) << frames << ": it waited for the next one"; });
+        scenes.LoadSceneAdditive(RodPage, Owner::Nobody(),
+                                 [&] { EXPECT_EQ(scenes.IsLoading(RodPage), isCancelled) << frames << ": it waited for the next one"; });
         play.Frames(frames);
         isCancelled = true;
         scenes.UnloadScene(RodPage);
@@ -330,8 +334,10 @@ TEST_F(SceneFlows, NothingStaysBehindHoweverChangesMeet) {
     constexpr auto AtOnce = TransitionController::None;
     play.GoTo(Plain);
     ForSeeds(150, 60, [&](uint32_t) {
-        std::tie(DebugZenbelSceneScript::needs, DebugZenbelSceneScript::needsForItself) = Draw(0, 1) ? std::pair(Cheat, 0u) : std::pair(0u, Cheat);
-        std::tie(DebugRodSceneScript::needs, DebugRodSceneScript::needsForItself) = Draw(0, 1) ? std::pair(Cheat, 0u) : std::pair(0u, Cheat);
+        std::tie(DebugZenbelSceneScript::needs, DebugZenbelSceneScript::needsForItself) =
+            Draw(0, 1) ? std::pair(Cheat, 0u) : std::pair(0u, Cheat);
+        std::tie(DebugRodSceneScript::needs, DebugRodSceneScript::needsForItself) =
+            Draw(0, 1) ? std::pair(Cheat, 0u) : std::pair(0u, Cheat);
         std::string way;
         auto ask = [&](uint32_t sceneId, bool isReset) {
             if (isReset) transitions.ResetScene(sceneId, {}, AtOnce);
@@ -415,7 +421,9 @@ TEST_F(SceneFlows, AnOvertakenChangeEndsWhereverItStands) {
 
 TEST_F(SceneFlows, AChangeLetsGoOfTheAtlasesThatTablesName) {
     constexpr auto& rules = Accessor::SpriteAtlasReleaseSettings;
-    SetRows(rules, {{LogPage, TextOf("left"), rules.OutScene}, {RodPage, TextOf("entered"), rules.InScene}, {RodPage, TextOf("kept"), rules.OutScene}});
+    SetRows(rules, {{LogPage, TextOf("left"), rules.OutScene},
+                    {RodPage, TextOf("entered"), rules.InScene},
+                    {RodPage, TextOf("kept"), rules.OutScene}});
     play.GoTo(LogPage);
     std::vector<std::weak_ptr<int>> waiting;  // for an atlas that never comes
     for (const char* name : {"left", "entered", "kept"}) {

@@ -34,7 +34,10 @@ struct TextTest : testing::Test {
               {MsgId::UICommonNumberToCommaSeparate, "{0:#,0}"},
               {MsgId::UICommonNumberToCommaSeparateMax, "{0:#,0}+"},
               {MsgId::UICommonNumberToCommaSeparateOver, "!{0:#,0}"},
-              {3257, "d"}, {3258, "h"}, {3259, "m"}, {3260, "s"}});
+              {3257, "d"},
+              {3258, "h"},
+              {3259, "m"},
+              {3260, "s"}});
     }
     ~TextTest() override {
         Resources::SetRoot("");
@@ -53,14 +56,36 @@ struct TextTest : testing::Test {
 }  // namespace
 
 TEST(Format, WritesNumbersAsTheirPatternsSay) {
-    struct Case { const char* format; FormatArgument argument; const char* text; };
+    struct Case {
+        const char* format;
+        FormatArgument argument;
+        const char* text;
+    };
     for (const auto& [format, argument, text] : std::initializer_list<Case>{
-             {"{0:#,0}", 1234567, "1,234,567"}, {"{0:#,0}", -123, "-123"}, {"{0:#,0}", 0, "0"},
-             {"{0:#,000000000}", 12345, "000,012,345"}, {"{0:000}", 7, "007"}, {"{0:000}", 12345, "12345"},
-             {"{0:0.0}", 0.25f, "0.3"}, {"{0:0.00}", 9.999, "10.00"}, {"{0:0.0}", -0.04, "0.0"}, {"{0:0.0}", 12, "12.0"},
-             {"{0:0.0#}", 1.5, "1.5"}, {"{0:F0}", 2.5, "3"}, {"{0:f1}", 0.05, "0.1"}, {"{0:D2}", 5, "05"}, {"{0:X}", 255, "FF"},
-             {"a{{{0}}}b", "x", "a{x}b"}, {"{0}", 0.1f, "0.1"}, {"{0:#,0}", "text", "text"},
-             {"{0:#,0", 5, ""}, {"{1}", 5, ""}, {"{}", 5, ""}, {"0}", 5, ""}, {"{x}", 5, ""}, {"{0x}", 5, ""},
+             {"{0:#,0}", 1234567, "1,234,567"},
+             {"{0:#,0}", -123, "-123"},
+             {"{0:#,0}", 0, "0"},
+             {"{0:#,000000000}", 12345, "000,012,345"},
+             {"{0:000}", 7, "007"},
+             {"{0:000}", 12345, "12345"},
+             {"{0:0.0}", 0.25f, "0.3"},
+             {"{0:0.00}", 9.999, "10.00"},
+             {"{0:0.0}", -0.04, "0.0"},
+             {"{0:0.0}", 12, "12.0"},
+             {"{0:0.0#}", 1.5, "1.5"},
+             {"{0:F0}", 2.5, "3"},
+             {"{0:f1}", 0.05, "0.1"},
+             {"{0:D2}", 5, "05"},
+             {"{0:X}", 255, "FF"},
+             {"a{{{0}}}b", "x", "a{x}b"},
+             {"{0}", 0.1f, "0.1"},
+             {"{0:#,0}", "text", "text"},
+             {"{0:#,0", 5, ""},
+             {"{1}", 5, ""},
+             {"{}", 5, ""},
+             {"0}", 5, ""},
+             {"{x}", 5, ""},
+             {"{0x}", 5, ""},
          })
         EXPECT_EQ(Format(format, {argument}), text) << format;
     EXPECT_EQ(Format("{1:00}-{0}", {"a", 3}), "03-a");
@@ -83,10 +108,21 @@ TEST_F(TextTest, NumbersStopAtTheirLimit) {
 
 TEST_F(TextTest, DurationsAndDates) {
     using enum TimeToStringFormat;
-    struct Case { int64_t seconds; TimeToStringFormat format; const char* text; };
-    for (auto [seconds, format, text] : std::initializer_list<Case>{
-             {90061, dHm, "1d 1h 1m"}, {90061, HHmmss, "25:01:01"}, {3661, HHmmss, "01:01:01"}, {3661, Hmmss, "1:01:01"},
-             {3661, HHmm, "01:01"}, {3661, Hmm, "1:01"}, {59, mmss, "00:59"}, {59, mss, "0:59"}, {-5, ss, "00"}, {5, yyyyMMdd, ""}})
+    struct Case {
+        int64_t seconds;
+        TimeToStringFormat format;
+        const char* text;
+    };
+    for (auto [seconds, format, text] : std::initializer_list<Case>{{90061, dHm, "1d 1h 1m"},
+                                                                    {90061, HHmmss, "25:01:01"},
+                                                                    {3661, HHmmss, "01:01:01"},
+                                                                    {3661, Hmmss, "1:01:01"},
+                                                                    {3661, HHmm, "01:01"},
+                                                                    {3661, Hmm, "1:01"},
+                                                                    {59, mmss, "00:59"},
+                                                                    {59, mss, "0:59"},
+                                                                    {-5, ss, "00"},
+                                                                    {5, yyyyMMdd, ""}})
         EXPECT_EQ(SecondsToString(seconds, format), text);
     EXPECT_EQ(SecondoCountDownText(86400, false), "24:00");
     EXPECT_EQ(SecondoCountDownText(86401, false), "1d 0h 0m");
@@ -113,8 +149,13 @@ TEST_F(TextTest, TimesFollowTheServersClock) {
         EXPECT_EQ(ToRoughlyEstimatedTimeText(time), text);
 
     Device& device = Singleton<Device>::Instance();
-    struct Case { const char* locale; const char* name; int messageLanguage; };
-    for (auto [locale, name, messageLanguage] : {Case{"en_GB.UTF-8", "English", 2}, {"zh_TW", "ChineseTraditional", 1}, {"C", "Unknown", 1}}) {
+    struct Case {
+        const char* locale;
+        const char* name;
+        int messageLanguage;
+    };
+    for (auto [locale, name, messageLanguage] :
+         {Case{"en_GB.UTF-8", "English", 2}, {"zh_TW", "ChineseTraditional", 1}, {"C", "Unknown", 1}}) {
         device.locale = locale;
         EXPECT_EQ(GetSystemLanguageString(), name);
         EXPECT_EQ(MessageManager::GetLanguage(), messageLanguage);
@@ -133,15 +174,24 @@ TEST(TypedText, LosesWhatItMayNotHold) {
 }
 
 TEST_F(TextTest, ForbiddenWordsAreFoundHoweverTheyAreWritten) {
-    SetRows(Accessor::SmutFilter, {{1, TextOf("ba")}, {2, TextOf("bad")}, {3, TextOf("\u30AC\u30DB")}, {4, TextOf("\u25A0\u25A0")}, {5, TextOf("")}, {6, TextOf("longest")}});
+    SetRows(Accessor::SmutFilter, {{1, TextOf("ba")},
+                                   {2, TextOf("bad")},
+                                   {3, TextOf("\u30AC\u30DB")},
+                                   {4, TextOf("\u25A0\u25A0")},
+                                   {5, TextOf("")},
+                                   {6, TextOf("longest")}});
     SetRows(Accessor::NGName, {{1, TextOf("king")}});
     for (const char* text : {"BAD", "\uFF22\uFF41\uFF44", "x\u304C\u307B", "\uFF76\uFF9E\uFF8E", "", "<B>", "a<color=red>", "b\u200Bad"})
         EXPECT_TRUE(SmutFilter::IsNGWord(text, false)) << text;
-    for (const char* text : {"b a d", "king", "<b", "a > b <3", "\u30AB\u30DB", "\uFF1Cb\uFF1E"}) EXPECT_FALSE(SmutFilter::IsNGWord(text, false)) << text;
+    for (const char* text : {"b a d", "king", "<b", "a > b <3", "\u30AB\u30DB", "\uFF1Cb\uFF1E"})
+        EXPECT_FALSE(SmutFilter::IsNGWord(text, false)) << text;
     for (const char* text : {"b a d", "b_a.d", "K i\u3000n\ng"}) EXPECT_TRUE(SmutFilter::IsNGNameWord(text, true)) << text;
 
     SmutFilter& filter = SmutFilter::Instance();
-    struct Case { const char* text; const char* masked; };
+    struct Case {
+        const char* text;
+        const char* masked;
+    };
     for (auto [text, masked] : std::initializer_list<Case>{
              {"xBadx bad", "x\u25A0\u25A0\u25A0x \u25A0\u25A0\u25A0"},
              {"bax king", "\u25A0\u25A0x king"},

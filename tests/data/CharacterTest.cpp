@@ -126,21 +126,25 @@ TEST_F(CharacterData, MatchConditionsEndInCircles) {
 }
 
 TEST_F(CharacterData, DestinyCountsTheTwoFormsThatAreRaisedHighest) {
-    SetRows(Accessor::CharacterBase, {{.uid = 100200, .evoRootCharacterID = 10020000, .evolutionToCharacterId1 = 10020012, .evolutionToCharacterId2 = 10020011}});
-    SetRows(Accessor::Character, {{.uid = 10020000, .baseId = 100200}, {.uid = 10020011, .baseId = 100200, .army = 1}, {.uid = 10020012, .baseId = 100200, .army = 2}});
+    SetRows(Accessor::CharacterBase,
+            {{.uid = 100200, .evoRootCharacterID = 10020000, .evolutionToCharacterId1 = 10020012, .evolutionToCharacterId2 = 10020011}});
+    SetRows(Accessor::Character, {{.uid = 10020000, .baseId = 100200},
+                                  {.uid = 10020011, .baseId = 100200, .army = 1},
+                                  {.uid = 10020012, .baseId = 100200, .army = 2}});
     constexpr uint32_t Root = 10020000, Law = 10020011, Chaos = 10020012;
     struct Case {
         std::array<int, 3> potentials;  // of the root, of law and of chaos; -1: not owned
         std::array<uint32_t, 2> expected;
     };
-    const Case cases[]{{{3, 1, 2}, {Root, Chaos}}, {{1, 3, 2}, {Law, Chaos}}, {{2, 2, 1}, {Root, Law}},    {{2, 1, 1}, {Root, Chaos}},
-                       {{1, 1, 2}, {Law, Chaos}},  {{2, 2, 2}, {Law, Chaos}}, {{1, -1, -1}, {Root, Chaos}}, {{-1, -1, 1}, {Law, Chaos}},
+    const Case cases[]{{{3, 1, 2}, {Root, Chaos}},  {{1, 3, 2}, {Law, Chaos}}, {{2, 2, 1}, {Root, Law}},     {{2, 1, 1}, {Root, Chaos}},
+                       {{1, 1, 2}, {Law, Chaos}},   {{2, 2, 2}, {Law, Chaos}}, {{1, -1, -1}, {Root, Chaos}}, {{-1, -1, 1}, {Law, Chaos}},
                        {{-1, 1, -1}, {Law, Chaos}}, {{-1, -1, -1}, {0, 0}}};
     auto& owned = LocalData::Instance().characters;
     for (const Case& test : cases) {
         owned.Clear();
         for (int i = 0; i < 3; ++i)
-            if (test.potentials[size_t(i)] >= 0) owned[i + 1] = std::make_shared<Character>(std::array{Root, Law, Chaos}[size_t(i)], 1, 3, test.potentials[size_t(i)]);
+            if (test.potentials[size_t(i)] >= 0)
+                owned[i + 1] = std::make_shared<Character>(std::array{Root, Law, Chaos}[size_t(i)], 1, 3, test.potentials[size_t(i)]);
         const auto found = DestinyBonusUtility::GetEvolutionCharacterFromBaseId(100200, false);
         EXPECT_EQ((std::array{found[0] ? found[0]->uid : 0, found[1] ? found[1]->uid : 0}), test.expected);
     }

@@ -36,7 +36,9 @@ constexpr int OwnMessage = 999'999;
 // The texts as if they had been downloaded.
 struct Texts : ResourceSystem {
     void RequestAsset(Owner, std::string_view name, OnFinished onFinished) override {
-        if (name.starts_with("own")) return onFinished(std::make_shared<TextAsset>(WriteMessageFile({{OwnMessage, "$(LatentAbility)+$(SymbolParam1)$(/LatentAbility)"}})), "");
+        if (name.starts_with("own"))
+            return onFinished(
+                std::make_shared<TextAsset>(WriteMessageFile({{OwnMessage, "$(LatentAbility)+$(SymbolParam1)$(/LatentAbility)"}})), "");
         auto file = Resources::Load("message/ja/" + std::string(name.substr(0, name.rfind('.'))));
         onFinished(file ? std::make_shared<TextAsset>(*file) : nullptr, "");
     }
@@ -77,7 +79,8 @@ TEST_F(EffectDescription, PromisesALastStandOnlyWhereItIsSure) {
     for (const FACTOR& row : Accessor::Factor) {
         if (row.category != FACTORCATEGORY::Guts && row.category != FACTORCATEGORY::ContinuousGuts) continue;
         const uint32_t text = RowOrEmpty(Accessor::StatusEffect, row.statusEffect).description;
-        EXPECT_EQ(row.parameters[1] >= 1000, MessageManager::GetMessage(int(text), MessageType::Download).starts_with("Survives")) << row.uid;
+        EXPECT_EQ(row.parameters[1] >= 1000, MessageManager::GetMessage(int(text), MessageType::Download).starts_with("Survives"))
+            << row.uid;
     }
 }
 
@@ -88,24 +91,33 @@ TEST_F(EffectDescription, RowsLeadToTheirNumber) {
     SetRows(Accessor::Skill, {{.uid = 10, .factors{1, 2}}, {.uid = 15, .powerOnHits{30, 40, 5}, .factors{2}, .numberOfHits = 2}});
     SetRows(Accessor::Factor, {{.uid = 1, .parameters{5}, .category = PublishAction, .activationCountLimits{1, 2, Unlimited}},
                                {.uid = 2, .parameters{2, 150, 4}, .category = BuffRate}});
-    SetRows(Accessor::ParameterText, {{.uid = 1, .parameters{2}, .type = P::TypeFactorParameter},
-                                      {.uid = 2, .type = P::TypeSkill},
-                                      {.uid = 3, .type = P::TypeSkillPowerTotalOfHits},
-                                      {.uid = 4, .type = P::TypeSkillPowerTotalOfOptionalHits},
-                                      {.uid = 5, .parameters{1}, .type = P::TypeFactor},
-                                      {.uid = 6, .parameters{2, 3}, .type = P::TypeSequence},
-                                      {.uid = 7, .parameters{2, 4}, .type = P::TypeSequence},
-                                      {.uid = 8, .parameters{2, 5, 1}, .type = P::TypeSequence},
-                                      {.uid = 9, .parameters{3}, .type = P::TypeFactorActivationCountLimitParameter},
-                                      {.uid = 10, .parameters{2}, .applicableFactorCategories{BuffRate, 0, PublishAction}, .type = P::TypeFactorParameter},
-                                      {.uid = 11, .parameters{11, 2}, .type = P::TypeSequence},
-                                      {.uid = 12, .type = 99}});
+    SetRows(Accessor::ParameterText,
+            {{.uid = 1, .parameters{2}, .type = P::TypeFactorParameter},
+             {.uid = 2, .type = P::TypeSkill},
+             {.uid = 3, .type = P::TypeSkillPowerTotalOfHits},
+             {.uid = 4, .type = P::TypeSkillPowerTotalOfOptionalHits},
+             {.uid = 5, .parameters{1}, .type = P::TypeFactor},
+             {.uid = 6, .parameters{2, 3}, .type = P::TypeSequence},
+             {.uid = 7, .parameters{2, 4}, .type = P::TypeSequence},
+             {.uid = 8, .parameters{2, 5, 1}, .type = P::TypeSequence},
+             {.uid = 9, .parameters{3}, .type = P::TypeFactorActivationCountLimitParameter},
+             {.uid = 10, .parameters{2}, .applicableFactorCategories{BuffRate, 0, PublishAction}, .type = P::TypeFactorParameter},
+             {.uid = 11, .parameters{11, 2}, .type = P::TypeSequence},
+             {.uid = 12, .type = 99}});
     struct Case {
         uint32_t text, factor;
         std::optional<std::string> expected;
     };
-    for (const auto& [text, factor, expected] : std::initializer_list<Case>{
-             {1, 2, "15"}, {6, 1, "70"}, {7, 1, "5"}, {8, 1, "15"}, {9, 1, "65535"}, {10, 2, "15"}, {10, 1, {}}, {3, 1, {}}, {11, 1, {}}, {12, 1, {}}}) {
+    for (const auto& [text, factor, expected] : std::initializer_list<Case>{{1, 2, "15"},
+                                                                            {6, 1, "70"},
+                                                                            {7, 1, "5"},
+                                                                            {8, 1, "15"},
+                                                                            {9, 1, "65535"},
+                                                                            {10, 2, "15"},
+                                                                            {10, 1, {}},
+                                                                            {3, 1, {}},
+                                                                            {11, 1, {}},
+                                                                            {12, 1, {}}}) {
         Battle::Arena arena;
         Battle::Factor* made = Battle::FactorFactory::CreateById(arena, factor);
         ASSERT_TRUE(made);
@@ -117,7 +129,8 @@ TEST_F(EffectDescription, RowsLeadToTheirNumber) {
 TEST_F(EffectDescription, LatentAbilitiesAreGrey) {
     SetRows(Accessor::MessageResource, {{1, TextOf("own"), int(MessageType::Download), {}}});
     MessageManager::Instance().LoadGroup(1);
-    SetRows(Accessor::Factor, {{.uid = 1, .parameters{2, 50, 4}, .category = FACTORCATEGORY::BuffRate}, {.uid = 2, .parameters{2, 90, 4}, .category = FACTORCATEGORY::BuffRate}});
+    SetRows(Accessor::Factor, {{.uid = 1, .parameters{2, 50, 4}, .category = FACTORCATEGORY::BuffRate},
+                               {.uid = 2, .parameters{2, 90, 4}, .category = FACTORCATEGORY::BuffRate}});
     SYMBOLGROWTH first{.patternID = 1, .abilities{1}, .parameterTexts{{{.parameterText = 2, .level = 5, .factorNumber = 1}}}, .level = 1};
     SYMBOLGROWTH later{.patternID = 1, .abilities{2}, .parameterTexts{{{.parameterText = 2, .level = 5, .factorNumber = 1}}}, .level = 5};
     SetRows(Accessor::SymbolGrowth, {{}, first, later});

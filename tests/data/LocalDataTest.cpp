@@ -53,7 +53,9 @@ TEST_F(PlayerData, ItemsHoldTheServersNumber) {
 
 TEST_F(PlayerData, SymbolsGrowAndAreCounted) {
     LocalData& local = LocalData::Instance();
-    NwoSymbol record{.user_symbol_id = 5, .symbol_id = 200000001, .level = 3,
+    NwoSymbol record{.user_symbol_id = 5,
+                     .symbol_id = 200000001,
+                     .level = 3,
                      .option_bonus_list = {{1, false, 15}, {1, true, 20}, {2, false, 3}, {1, true, 999}}};
     local.ReplaceSymbolDataAll({record});
     auto symbol = local.GetOwnSymbol(5);
@@ -75,7 +77,10 @@ TEST_F(PlayerData, SymbolsGrowAndAreCounted) {
 }
 
 TEST_F(PlayerData, ZenbelAddTheirAbilities) {
-    NwoZenbel record{.zenbel_id = 3, .zenbel_type_id = 1200000001, .level = 4, .attack_point = 40,
+    NwoZenbel record{.zenbel_id = 3,
+                     .zenbel_type_id = 1200000001,
+                     .level = 4,
+                     .attack_point = 40,
                      .equip_ability_list = {{.ability_id = 2, .value = 12, .slot = 2}, {.ability_id = 1, .value = 9, .slot = 0}}};
     Zenbel zenbel;
     zenbel.ApplyNwoZenbel(record);
@@ -238,7 +243,8 @@ TEST_F(PlayerData, LoginMakesThePlayer) {
     api.response = &response;
     response.replace.present = true;
     response.replace.newly_added_release_id_list = {7, 9};
-    response.replace.user_profile = NwoUserProfile{.participating_guild_list = {{.guild_id = 1, .member_status = 1}, {.guild_id = 2, .member_status = 3}}};
+    response.replace.user_profile =
+        NwoUserProfile{.participating_guild_list = {{.guild_id = 1, .member_status = 1}, {.guild_id = 2, .member_status = 3}}};
     GlobalData::Instance().user_profile = response.replace.user_profile;  // as every reply's records are kept before
     Global::ApplyLocalDataByApiUserLogin(api);
 
@@ -271,16 +277,18 @@ TEST_F(PlayerData, TheGuildWarFollowsItsCalendar) {
     constexpr int64_t now = 1'700'000'000, hour = 3600;
     Clock::StopAt(now);
     GlobalGranWarsData& war = *LocalData::Instance().dataGranWars;
-    NwoGranWarsNotice notice{.period = 2, .can_viewed_introduction_scenario = true, .can_viewed_ending_scenario = true, .is_entry_granwars = true};
+    NwoGranWarsNotice notice{
+        .period = 2, .can_viewed_introduction_scenario = true, .can_viewed_ending_scenario = true, .is_entry_granwars = true};
     struct Case {
         int64_t fight, result;
         GlobalGranWarsData::GranWarsSection section;
         bool isNew, isFin;
     };
-    for (auto [fight, result, section, isNew, isFin] : {Case{-2 * hour, hour, GlobalGranWarsData::Fight, true, false},
-                                                        Case{-hour / 2, hour, GlobalGranWarsData::Registrate, true, false},
-                                                        Case{-9 * hour, -1, GlobalGranWarsData::Result, false, true}}) {
-        notice.period_schedule_list = {{.period_start_date = now - 99 * hour}, {.period_start_date = now + fight, .period_interval_time = hour},
+    for (auto [fight, result, section, isNew, isFin] :
+         {Case{-2 * hour, hour, GlobalGranWarsData::Fight, true, false}, Case{-hour / 2, hour, GlobalGranWarsData::Registrate, true, false},
+          Case{-9 * hour, -1, GlobalGranWarsData::Result, false, true}}) {
+        notice.period_schedule_list = {{.period_start_date = now - 99 * hour},
+                                       {.period_start_date = now + fight, .period_interval_time = hour},
                                        {.period_start_date = now + result, .period_interval_time = hour}};
         war.UpdateByNotice(notice);
         EXPECT_EQ(war.section, section);
@@ -296,7 +304,8 @@ TEST_F(PlayerData, TheGuildWarFollowsItsCalendar) {
 
 TEST_F(PlayerData, AUnitsMarkTellsWhereItIsUsed) {
     LocalData& local = LocalData::Instance();
-    local.ApplyOwnCharactersByNetworkCharacterList({{.id = 1, .char_id = 10000101, .level = 1}, {.id = 2, .char_id = 10000101, .level = 1}});
+    local.ApplyOwnCharactersByNetworkCharacterList(
+        {{.id = 1, .char_id = 10000101, .level = 1}, {.id = 2, .char_id = 10000101, .level = 1}});
     NwoParty party;
     party.law = {{.number = 1, .user_character_id = 1}};
     local.ApplyPartiesByNetworkPartyList({party});
@@ -323,12 +332,15 @@ TEST_F(PlayerData, AUnitsMarkTellsWhereItIsUsed) {
 TEST_F(PlayerData, MissionsThatABattleClearsAreNewOnTheirList) {
     AntMissionDataList& missions = *LocalData::Instance().antData.missionData;
     ApiAntBattlefinish::Response battle;
-    battle.update.mission_list = {{.mission_id = 2, .progress = 5}, {.mission_id = 9, .progress = 1}, {.group_id = 6, .mission_id = 1, .progress = 1}};  // the last is of another season
+    battle.update.mission_list = {{.mission_id = 2, .progress = 5},
+                                  {.mission_id = 9, .progress = 1},
+                                  {.group_id = 6, .mission_id = 1, .progress = 1}};  // the last is of another season
     ApiAntBattlefinish finish;
     finish.response = &battle;
     missions.ApplyAntBattlefinish(finish);
     ApiAntEventinfo::Response list;
-    list.replace.mission_list = {{.mission_id = 2, .target_value = 5, .progress = 3}, {.mission_id = 0}, {.mission_id = 1, .target_value = 1, .progress = 1}};
+    list.replace.mission_list = {
+        {.mission_id = 2, .target_value = 5, .progress = 3}, {.mission_id = 0}, {.mission_id = 1, .target_value = 1, .progress = 1}};
     ApiAntEventinfo info;
     info.response = &list;
     missions.ApplyEventinfo(info);

@@ -137,7 +137,8 @@ TEST(LocalSave, SurvivesAKillAtAnyMoment) {
         for (int moment = 0; moment < kill; ++moment) std::this_thread::yield();  // each a little later
         ::kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        while (read(pipe[0], &saved, sizeof saved) > 0) {}
+        while (read(pipe[0], &saved, sizeof saved) > 0) {
+        }
         close(pipe[0]);
 
         ManagerStore client;

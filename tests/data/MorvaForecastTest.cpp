@@ -18,9 +18,12 @@ protected:
         SetRows(Accessor::MorvaCore, {{.uid = 1, .morva_type = 5, .core_type = 1, .growthId = 1, .rare = 1},
                                       {.uid = 2, .morva_type = 5, .core_type = 1, .growthId = 2},
                                       {.uid = 3, .morva_type = 6, .core_type = 1, .growthId = 2, .rare = 1}});
-        SetRows(Accessor::MorvaCoreGrowth, {{}, {.patternID = 1, .hp = 100, .attack = 10, .level = 10}, {.patternID = 1, .hp = 200, .attack = 20, .level = 20}});
-        SetRows(Accessor::MorvaCorrectionParam, std::vector(6, MORVACORRECTIONPARAM{.baseParamA = 1, .baseParamB = 1, .baseParamC = 1, .ParamB = 1,
-                                                                                    .ParamC = 1, .RandMin = 1, .RandMax = 2}));
+        SetRows(Accessor::MorvaCoreGrowth,
+                {{}, {.patternID = 1, .hp = 100, .attack = 10, .level = 10}, {.patternID = 1, .hp = 200, .attack = 20, .level = 20}});
+        SetRows(
+            Accessor::MorvaCorrectionParam,
+            std::vector(6, MORVACORRECTIONPARAM{
+                               .baseParamA = 1, .baseParamB = 1, .baseParamC = 1, .ParamB = 1, .ParamC = 1, .RandMin = 1, .RandMax = 2}));
         SetRows(Accessor::MorvaStageRank, {{.uid = 2, .createRankCorrection = 1}});
     }
     static MorvaUnits Side(int32_t level, int32_t hp) {
@@ -80,6 +83,7 @@ TEST_F(MorvaForecasts, AreRankedByTheFirstRowThatTheyReach) {
 
     SetRows(Accessor::Constant, {{CONSTANT::RankCalculateHpStatusDenominator, 1000}, {CONSTANT::RankCalculateHpOffsetValue, 0}});
     SetRows(Accessor::MorvaConstant, {{6000, 1500}, {6001, 1000}});
-    SetRows(Accessor::MorvaRank, {{.uid = 2, .mainCoreConditionsHP = 100, .subCoreConditionsHP = 100, .coreConditionsParameter = 600, .rank = 2}});
+    SetRows(Accessor::MorvaRank,
+            {{.uid = 2, .mainCoreConditionsHP = 100, .subCoreConditionsHP = 100, .coreConditionsParameter = 600, .rank = 2}});
     EXPECT_EQ(GetMorvaRank({100, 600, 600, 0, 600, 100, 100}), 2) << "just what it asks for";
 }

@@ -26,19 +26,27 @@ constexpr uint32_t Hero = 10010000, HeroLaw = 10010011, HeroChaos = 10010012, He
 struct Strengthening : PlayerFixture {
     Strengthening() {
         SetRows(Accessor::CharacterRarelity,
-                {{.lvMax = 20, .rarelity = 1}, {.lvMax = 30, .rarelity = 2},
+                {{.lvMax = 20, .rarelity = 1},
+                 {.lvMax = 30, .rarelity = 2},
                  {.lvMax = 40, .breakItems{{{Silver, 2}, {}, {Gold, 1}}}, .potentialSulmetList{100, 200, 400, 800}, .rarelity = 3},
-                 {.lvMax = 50, .needItems{{{Piece, 5}, {Chip, 99}}}, .needSulmet = 1000, .rarelity = 4}, {.lvMax = 60, .needSulmet = 1, .rarelity = 5}});
+                 {.lvMax = 50, .needItems{{{Piece, 5}, {Chip, 99}}}, .needSulmet = 1000, .rarelity = 4},
+                 {.lvMax = 60, .needSulmet = 1, .rarelity = 5}});
         SetRows(Accessor::CharacterPotentialUp, {{.item = 600000000}, {.item = ItemId::LimitedDoll}, {.item = ItemId::PlatinumDoll}});
         SetRows(Accessor::CharacterAbilityUpItem, {{}, {.needItems{{{Chip, 5}, {}, {Heart, 2}}}, .needSulmet = 700}});
-        SetRows(Accessor::Constant, {{CONSTANT::CharacterPotentialUpRequiredUniversalItemNum, 1}, {CONSTANT::CharacterPotentialUpRequiredPlatinumdollNum, 2},
+        SetRows(Accessor::Constant, {{CONSTANT::CharacterPotentialUpRequiredUniversalItemNum, 1},
+                                     {CONSTANT::CharacterPotentialUpRequiredPlatinumdollNum, 2},
                                      {CONSTANT::TypeBoostLevelUpperLimit, 100}});
-        SetRows(Accessor::CharacterBase, {{.uid = HeroBase, .evoRootCharacterID = Hero, .biography{{{}, {}, {}, {7}, {8}}}, .evolutionToCharacterId1 = HeroChaos,
+        SetRows(Accessor::CharacterBase, {{.uid = HeroBase,
+                                           .evoRootCharacterID = Hero,
+                                           .biography{{{}, {}, {}, {7}, {8}}},
+                                           .evolutionToCharacterId1 = HeroChaos,
                                            .evolutionToCharacterId2 = HeroLaw}});
-        SetRows(Accessor::Character, {{.uid = Hero, .baseId = HeroBase, .growthId = 1, .abilityUp{1, 1, 1, 1}, .maxRarelity = 5},
-                                      {.uid = HeroLaw, .baseId = HeroBase, .growthId = 1, .fateBranchType = 1, .maxRarelity = 5, .army = 1},
-                                      {.uid = HeroChaos, .baseId = HeroBase, .growthId = 1, .fateBranchType = 2, .maxRarelity = 5, .army = 2}});
-        SetRows(Accessor::Quest, {{.uid = 7, .targetCharacterBaseId = HeroBase, .biographyBonusIndex = 5}, {.uid = 8, .targetCharacterBaseId = HeroBase, .biographyBonusIndex = 4}});
+        SetRows(Accessor::Character,
+                {{.uid = Hero, .baseId = HeroBase, .growthId = 1, .abilityUp{1, 1, 1, 1}, .maxRarelity = 5},
+                 {.uid = HeroLaw, .baseId = HeroBase, .growthId = 1, .fateBranchType = 1, .maxRarelity = 5, .army = 1},
+                 {.uid = HeroChaos, .baseId = HeroBase, .growthId = 1, .fateBranchType = 2, .maxRarelity = 5, .army = 2}});
+        SetRows(Accessor::Quest, {{.uid = 7, .targetCharacterBaseId = HeroBase, .biographyBonusIndex = 5},
+                                  {.uid = 8, .targetCharacterBaseId = HeroBase, .biographyBonusIndex = 4}});
     }
 
     std::shared_ptr<Character> Own(NwoCharacter record) {
@@ -110,8 +118,10 @@ TEST_F(Strengthening, ReleasedUnitsLeaveOneHeapOfEachItem) {
 }
 
 TEST_F(Strengthening, PromotionsOfTheTableAreSentInThousandths) {
-    const NwoCharacterPromotion record = CharacterPromotion::MakeRecord({.uid = 3, .baseCharacterPosition{4, -5}, .baseCharacterScale = 1.25f, .evolutionCharacterScale1 = 0.9999f});
-    EXPECT_EQ(std::tuple(record.base_character_position_y, record.base_character_scale, record.evolution_character_1_scale), std::tuple(-5, 1250, 999));
+    const NwoCharacterPromotion record = CharacterPromotion::MakeRecord(
+        {.uid = 3, .baseCharacterPosition{4, -5}, .baseCharacterScale = 1.25f, .evolutionCharacterScale1 = 0.9999f});
+    EXPECT_EQ(std::tuple(record.base_character_position_y, record.base_character_scale, record.evolution_character_1_scale),
+              std::tuple(-5, 1250, 999));
 }
 
 TEST_F(Strengthening, KnowsTheFormsOfALine) {

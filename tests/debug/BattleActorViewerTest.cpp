@@ -32,7 +32,8 @@ struct Viewed : testing::Test {
         StartDownloads(play);
         Global::sceneController().LoadSceneAdditive(SCENES::BattleUI);
         EXPECT_TRUE(play.Until([&] { return GetHud() && GetHud()->IsInitialized(); }));
-        viewer = std::make_unique<BattleActorViewer>(play.client->world.GetLastingScene().AddRoot("Stage"), BattleData::Read(ContentFolder() + "/../sample/debug/ActorViewer.json"));
+        viewer = std::make_unique<BattleActorViewer>(play.client->world.GetLastingScene().AddRoot("Stage"),
+                                                     BattleData::Read(ContentFolder() + "/../sample/debug/ActorViewer.json"));
         viewer->SetScreen(*GetHud());
         Wait();
     }
@@ -40,12 +41,14 @@ struct Viewed : testing::Test {
     // Until it stands still again.
     int Wait(const std::function<void()>& eachFrame = {}) {
         int frames = 0;
-        EXPECT_TRUE(play.Until([&] {
-            ++frames;
-            viewer->Update(play.client->world.deltaTime);
-            if (eachFrame) eachFrame();
-            return viewer->isIdle();
-        }, 3000));
+        EXPECT_TRUE(play.Until(
+            [&] {
+                ++frames;
+                viewer->Update(play.client->world.deltaTime);
+                if (eachFrame) eachFrame();
+                return viewer->isIdle();
+            },
+            3000));
         return frames;
     }
 
@@ -84,7 +87,8 @@ TEST_F(Viewed, ABlastHealsWhenTheBattleIsSeenAgain) {
     viewer->Play(TeamId::Player, *viewer->GetActiveCharacter(TeamId::Player)->skills.back());
     bool isFilmed = false, isRead = false;
     Wait([&] {
-        if (std::exchange(isFilmed, IsTimelineCamera()) && !isFilmed) EXPECT_GT(GetActorCamera()->veil.color.a, 0.5f) << "it comes out of the dark";
+        if (std::exchange(isFilmed, IsTimelineCamera()) && !isFilmed)
+            EXPECT_GT(GetActorCamera()->veil.color.a, 0.5f) << "it comes out of the dark";
         isRead |= !isFilmed && view().hud->IsPlayingDamage();
     });
     EXPECT_TRUE(isRead);
@@ -93,7 +97,8 @@ TEST_F(Viewed, ABlastHealsWhenTheBattleIsSeenAgain) {
 
 // As when a developer comes here out of a battle, whose screen is still there.
 TEST_F(Viewed, TakesOverTheScreenOfAnotherBattle) {
-    auto next = std::make_unique<BattleActorViewer>(play.client->world.GetLastingScene().AddRoot("Stage"), BattleData::Read(ContentFolder() + "/../sample/debug/ActorViewer.json"));
+    auto next = std::make_unique<BattleActorViewer>(play.client->world.GetLastingScene().AddRoot("Stage"),
+                                                    BattleData::Read(ContentFolder() + "/../sample/debug/ActorViewer.json"));
     next->SetScreen(*GetHud());
     viewer = std::move(next);
     Wait();
@@ -113,7 +118,8 @@ TEST_F(Viewed, KnowsWhoWasChosenLast) {
     viewer = nullptr;
     play.Restart();
     std::vector<int> order;
-    for (const auto& item : list.GetItems(UICharacterList::FilterType::Recent)) order.push_back(int(std::ranges::find(all, item.uid, &UICharacterList::Item::uid) - all.begin()) + 1);
+    for (const auto& item : list.GetItems(UICharacterList::FilterType::Recent))
+        order.push_back(int(std::ranges::find(all, item.uid, &UICharacterList::Item::uid) - all.begin()) + 1);
     EXPECT_EQ((std::vector{5, 22, 21, 20, 19, 18, 17, 16, 15, 14, 13, 12, 11, 10, 9, 8, 7, 6, 4, 3}), order);
 }
 
@@ -208,7 +214,8 @@ TEST_F(Viewed, RemembersWhatIsSetOnActors) {
     handler.SetMorvaPartVisible(giant, 2, false, true);
     const std::string name = "left 1 Tamsin Vale:";
     EXPECT_EQ(name + "Poison\r\n" + name + "idle condition enabled\r\n" + name + "skillpattern(2)\r\n" + name + "statuseffect(Guard)\r\n" +
-                  name + "statuseffect(Counter)\r\n" + name + "commoneffect(DarkAura)\r\nright 1 Gorrmaw:morva part 0:normal 1:rare 2:normal, broken\r\n",
+                  name + "statuseffect(Counter)\r\n" + name +
+                  "commoneffect(DarkAura)\r\nright 1 Gorrmaw:morva part 0:normal 1:rare 2:normal, broken\r\n",
               handler.GenerateText());
     viewer->Play(TeamId::Player, *viewer->GetActiveCharacter(TeamId::Player)->skills[0]);
     EXPECT_EQ(2, person.skillDirectionPattern);

@@ -26,7 +26,8 @@ using namespace UIElement::DebugBattleCheat;
 class BattleToolsTest : public ShownBattle {
 protected:
     void Begin(std::shared_ptr<Data::Battle> setup) {
-        for (auto key : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid})
+        for (auto key : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest,
+                         Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid})
             Data::LocalSave::SetBool(key, false);
         SetOwnParty(60);
         Start(std::move(setup));
@@ -50,7 +51,10 @@ protected:
         play.Picture("tools-" + std::string(page));
     }
     void Write(uint64_t field, int copy, std::string text) {
-        auto* input = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::DebugBattleCheat)->GetElement(field, copy).GetComponent<InputField>();
+        auto* input = Global::sceneController()
+                          .FindSceneBase<UISceneBase>(SCENES::DebugBattleCheat)
+                          ->GetElement(field, copy)
+                          .GetComponent<InputField>();
         ASSERT_TRUE(input);
         input->Focus();
         input->SetText(std::move(text));
@@ -82,7 +86,8 @@ TEST_F(BattleToolsTest, ElementsAreFilledAtTheNextFight) {
         auto collect = [&](auto& self, const std::vector<Effect*>& effects) -> void {
             for (const Effect* effect : effects) {
                 if (auto* one = dynamic_cast<const EffectModifyElementAmount*>(effect)) differences.push_back(one->difference);
-                if (auto* all = dynamic_cast<const EffectModifyElementAmounts*>(effect)) differences.insert(differences.end(), all->differences.begin(), all->differences.end());
+                if (auto* all = dynamic_cast<const EffectModifyElementAmounts*>(effect))
+                    differences.insert(differences.end(), all->differences.begin(), all->differences.end());
                 if (auto* several = dynamic_cast<const EffectComplex*>(effect)) self(self, several->effectList);
             }
         };
@@ -154,7 +159,9 @@ TEST_F(BattleToolsTest, WhatIsTypedHoldsInTheModelAndOnTheScreen) {
     Open("Elements");
     Write(Img_amount_field, 1, "3.25");
     play.Tap(Btn_elementController_ApplyElements);
-    for (bool isSeen : {false, true}) EXPECT_EQ(Own(0, isSeen).GetElements()->amounts, (std::array<float, 4>{9.75f, 3.2f, 0, 10})) << "what nobody touched stays as it was";
+    for (bool isSeen : {false, true})
+        EXPECT_EQ(Own(0, isSeen).GetElements()->amounts, (std::array<float, 4>{9.75f, 3.2f, 0, 10}))
+            << "what nobody touched stays as it was";
     play.Back();
     Open("What happens");
     play.Sees("ViewModel");
@@ -255,7 +262,10 @@ TEST_F(BattleToolsTest, APartOfAGiantKeepsItsForcedSkillBesideTheOthers) {
 TEST_F(BattleToolsTest, WhoeverIsSeenMayHaveNoSuccessor) {
     Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300, 30000100}, 1), Wave({30000100}, 60)}, 0));
     static_cast<UI::Controller&>(*view().hud).sceneScript->systemMenu->SetAutomatic(true);
-    Watch([this] { return view().stateId() == StateId::RunCommand && battle().model->stateId() == StateId::SelectCommand && battle().model->progress->waveIndex == 1; });
+    Watch([this] {
+        return view().stateId() == StateId::RunCommand && battle().model->stateId() == StateId::SelectCommand &&
+               battle().model->progress->waveIndex == 1;
+    });
     view().hud->StopAutomaticSelection();
     play.Tap(Btn_cheat_choose, 7);
     play.Tap(Tog_targets_target, 7);

@@ -41,7 +41,8 @@ TEST_F(DebugMenuTest, LiesOverAnyScreenAndLeadsToTheTools) {
     play.Sees("is missing");
     play.Sees("x......");
     play.Tap("is missing");
-    EXPECT_GT(std::ranges::count(play.Text(UIElement::DebugLog::TxtLabel_wholeText_message), '\n'), 3) << "It does not say who has logged it.";
+    EXPECT_GT(std::ranges::count(play.Text(UIElement::DebugLog::TxtLabel_wholeText_message), '\n'), 3)
+        << "It does not say who has logged it.";
     play.Picture("tools-log");
     Debug::SetLogFilterColorTag(LogFilter::Network, "00FF00");
     Debug::EnableFilter(LogFilter::Network);

@@ -1,10 +1,10 @@
+#include "scenes/NetworkTest.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "debug/SummoningLines.h"
 #include "net/GlobalData.h"
 #include "sample/Game.h"
-#include "scenes/NetworkTest.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
@@ -90,7 +90,8 @@ TEST(NetworkTest, TellsWhoWasDrawn) {
                                      {.category = 3, .user_symbol_id = 21},
                                      {.category = 21, .user_character_id = 99},
                                      {.category = 3, .user_symbol_id = 21}};
-    const std::vector<std::string> expected{"[1回目]:[キャラクタ][11][10000201]", "\t[おまけ][ウエポンシンボル][21][200000001]", "[3回目]:[ソウルシンボル][21][200000001]"};
+    const std::vector<std::string> expected{"[1回目]:[キャラクタ][11][10000201]", "\t[おまけ][ウエポンシンボル][21][200000001]",
+                                            "[3回目]:[ソウルシンボル][21][200000001]"};
     EXPECT_EQ(SummoningLines::ListDraws(draws, {character}, {symbol}), expected);
 }
 

@@ -20,7 +20,8 @@ TEST(OutputWikiText, WritesWhatPlayersRead) {
         {"skill", "\n  <SkillTextInfo uid=\"1001\">\n    <text>Cuts one enemy.</text>\n  </SkillTextInfo>\n"},
         {"quest_mission", "<text>Clear by turn 10\nClear without losing a character\nUse element blasts 1 or more times</text>"},
         {"quest_mission", "<QuestMissionTextInfo uid=\"11000100\">\n    <text />\n"},
-        {"symbol", "<SymbolTextInfo uid=\"200000001\">\n    <levelInfo>\n      <SymbolLevelInfo level=\"1\">\n        <text>Attack +5%.</text>"},
+        {"symbol",
+         "<SymbolTextInfo uid=\"200000001\">\n    <levelInfo>\n      <SymbolLevelInfo level=\"1\">\n        <text>Attack +5%.</text>"},
         {"reverserush", "<ReverseRushTextInfo uid=\"1\">\n    <text>Heals every ally.</text>"},
         {"item", "<ItemTextInfo uid=\"600000001\">\n    <text>Your party needs them to become a Morva.</text>"},
     };

@@ -54,7 +54,8 @@ protected:
                 control->Get<InputField>()->Unfocus();
             } else if (control && control->Get<Slider>()) {
                 const Rect rect = control->GetRect();
-                Press(place, Vector2(control->GetWorldMatrix().TransformPoint({rect.x + rect.width * random.RangeF(0, 1), rect.Center().y})), 0);
+                Press(place,
+                      Vector2(control->GetWorldMatrix().TransformPoint({rect.x + rect.width * random.RangeF(0, 1), rect.Center().y})), 0);
             } else {
                 Press(place, place, 0);
             }
@@ -79,7 +80,8 @@ protected:
 };
 
 TEST_F(RestlessDeveloper, TriesAnyTool) {
-    constexpr uint32_t Tools[] = {SCENES::BattleActorViewer, SCENES::NetworkTest, SCENES::DebugChatTest, SCENES::DebugPurchase, SCENES::DebugBattleAntCheck, SCENES::ToolBoot, SCENES::TestScenario, SCENES::DebugCharacterPromotion};
+    constexpr uint32_t Tools[] = {SCENES::BattleActorViewer,   SCENES::NetworkTest, SCENES::DebugChatTest, SCENES::DebugPurchase,
+                                  SCENES::DebugBattleAntCheck, SCENES::ToolBoot,    SCENES::TestScenario,  SCENES::DebugCharacterPromotion};
     ForSeeds(8, 60, [&](uint32_t seed) {
         Begin(seed);
         play->GoTo(Tools[seed % std::size(Tools)]);
@@ -93,7 +95,9 @@ TEST_F(RestlessDeveloper, CheatsInBattles) {
     ForSeeds(6, 60, [&](uint32_t seed) {
         Begin(seed);
         SetOwnParty(60);
-        Global::SetBattleData(seed % 3 ? Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, Draw(1, 60)), Wave({30000100}, Draw(1, 60))}, 0) : Data::Battle::Raid(83, Giant(50001600, 300)));
+        Global::SetBattleData(
+            seed % 3 ? Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, Draw(1, 60)), Wave({30000100}, Draw(1, 60))}, 0)
+                     : Data::Battle::Raid(83, Giant(50001600, 300)));
         BattleSave::Battle::SaveRequiredData();
         TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
         Wait(random.RangeF(0, 8));
@@ -101,7 +105,9 @@ TEST_F(RestlessDeveloper, CheatsInBattles) {
         onStep = [&] {
             using Battle::StateId;
             const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
-            if (!scene || !scene->viewModel || scene->viewModel->stateId() != StateId::SelectCommand || scene->battleRoot->model->stateId() != StateId::SelectCommand) return;
+            if (!scene || !scene->viewModel || scene->viewModel->stateId() != StateId::SelectCommand ||
+                scene->battleRoot->model->stateId() != StateId::SelectCommand)
+                return;
             if (scene->viewModel->progress->turnCount != scene->battleRoot->model->progress->turnCount) return;  // it runs ahead
             Battle::ExpectAgreement(*scene->battleRoot);
             if (HasFailure()) ADD_FAILURE() << Story();

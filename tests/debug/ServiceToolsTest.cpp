@@ -93,7 +93,11 @@ TEST_F(ServiceTools, LetTestUsersTalkToEachOther) {
     using namespace UIElement::DebugChatTest;
     play.GoTo(SCENES::DebugChatTest);
     auto choose = [](uint64_t list, int value) {
-        Global::sceneController().FindSceneBase<UISceneBase>(SCENES::DebugChatTest)->GetElement(list).GetComponent<Dropdown>()->SetValue(value);
+        Global::sceneController()
+            .FindSceneBase<UISceneBase>(SCENES::DebugChatTest)
+            ->GetElement(list)
+            .GetComponent<Dropdown>()
+            ->SetValue(value);
     };
     auto enter = [&](int user) {
         choose(Img_Menu_UserNoDropDown, user);

@@ -1,6 +1,6 @@
+#include "engine/Device.h"
 #include "core/DateTime.h"
 #include "engine/Clock.h"
-#include "engine/Device.h"
 #include "engine/Log.h"
 
 using namespace Orvane;
@@ -9,7 +9,8 @@ TEST(Device, OpensWebAddressesOnly) {
     Device device;
     const std::vector<std::string> ofTheWeb = {"https://example.org/a", "HTTP://example.org"};
     for (const std::string& address : ofTheWeb) device.OpenAddress(address);
-    for (const char* other : {"", "https://", "file:///etc/passwd", "javascript:alert(1)", " https://x", "httpsx://a"}) device.OpenAddress(other);
+    for (const char* other : {"", "https://", "file:///etc/passwd", "javascript:alert(1)", " https://x", "httpsx://a"})
+        device.OpenAddress(other);
     EXPECT_EQ(device.openedAddresses, ofTheWeb);
     TakeLog();
 }
@@ -49,7 +50,11 @@ TEST(Device, ReadsReceipts) {
 }
 
 TEST(DateTime, WritesPatterns) {
-    struct Case { int64_t seconds; const char* pattern; const char* text; };
+    struct Case {
+        int64_t seconds;
+        const char* pattern;
+        const char* text;
+    };
     for (auto [seconds, pattern, text] : std::initializer_list<Case>{
              {0, "yyyy/MM/dd HH:mm:ss", "1970/01/01 00:00:00"},
              {951827696, "MM/dd_HH:mm", "02/29_12:34"},

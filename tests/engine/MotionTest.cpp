@@ -7,11 +7,13 @@ namespace Orvane {
 namespace {
 
 const std::map<std::string, std::string> files{
-    {"person", "stand arm 10\nWave 1\n  0.5 arm 90, hit\nNod 2 loop\n  1 head by 4, face=shut\nBow like Wave\nFall 0.5 holds\n  0.4 figure 90\n"},
+    {"person",
+     "stand arm 10\nWave 1\n  0.5 arm 90, hit\nNod 2 loop\n  1 head by 4, face=shut\nBow like Wave\nFall 0.5 holds\n  0.4 figure 90\n"},
     {"blade", "like person\nstand arm -20\nWave 2\n  1 arm 50\nNod 4 like person\n"},
 };
 MotionTexts Texts(std::map<std::string, std::string> texts = files) {
-    return [texts = std::move(texts)](const std::string& name) { return texts.contains(name) ? std::optional(texts.at(name)) : std::nullopt; };
+    return
+        [texts = std::move(texts)](const std::string& name) { return texts.contains(name) ? std::optional(texts.at(name)) : std::nullopt; };
 }
 
 float At(const Motions& motions, std::string_view motion, std::string_view part, float time) {
@@ -39,13 +41,15 @@ TEST(Motions, ComeFromHowItStandsAndReturnThere) {
 }
 
 TEST(Motions, SayWhichLineIsDamaged) {
-    for (const char* text : {"Wave", "Wave 1\n  arm 2", "Wave 1\n  0.5 arm", "Wave 1\n  0.5 arm 2 3", "Wave 1\n  2 arm 3", "Wave like Bow", "Wave like Bow\nBow like Wave", "like a", "  1 arm 2", "Wave 1 twice"})
+    for (const char* text : {"Wave", "Wave 1\n  arm 2", "Wave 1\n  0.5 arm", "Wave 1\n  0.5 arm 2 3", "Wave 1\n  2 arm 3", "Wave like Bow",
+                             "Wave like Bow\nBow like Wave", "like a", "  1 arm 2", "Wave 1 twice"})
         EXPECT_THROW(ReadMotions("a", Texts({{"a", text}})), std::runtime_error) << text;
 }
 
 TEST(Motions, ThoseOfTheGameAreWhole) {
-    const char* const needed[] = {"Stay",  "Abnormal", "Sing",   "Run",     "Back",    "Damage",  "BlownUp", "BlownOff", "Dead",   "Rise", "Guard", "Avoid",
-                                  "Appear", "Leave",   "Win",    "WinStay", "Down",    "Attack1", "Attack2", "Attack3",  "Skill1", "Cast", "Heal",  "Blast1"};
+    const char* const needed[] = {"Stay", "Abnormal", "Sing",    "Run",     "Back",   "Damage", "BlownUp", "BlownOff",
+                                  "Dead", "Rise",     "Guard",   "Avoid",   "Appear", "Leave",  "Win",     "WinStay",
+                                  "Down", "Attack1",  "Attack2", "Attack3", "Skill1", "Cast",   "Heal",    "Blast1"};
     for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), "motions"))) {
         const std::string kind = file.path().filename();
         if (kind == "README.md" || kind == "person" || kind == "story") continue;  // which nobody is alone

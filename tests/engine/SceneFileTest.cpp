@@ -11,10 +11,12 @@ constexpr SceneWords::Word Properties[] = {{"size", "number"}, {"align", "left|r
 constexpr SceneWords::Word Effects[] = {{"fade", ""}, {"rise", ""}, {"shows", "text"}};
 
 const std::map<std::string, std::string> Fragments = {
-    {"Btn", "fragment Btn look:plain  @button/$look 200x60  Press 0.1\n"
-            "  Label =$text size:20\n"},
-    {"Frame", "fragment Frame title: @frame 640x400 center\n"
-              "  Title =$title top *x60\n"},
+    {"Btn",
+     "fragment Btn look:plain  @button/$look 200x60  Press 0.1\n"
+     "  Label =$text size:20\n"},
+    {"Frame",
+     "fragment Frame title: @frame 640x400 center\n"
+     "  Title =$title top *x60\n"},
     {"Loop", "fragment Loop\n  Inner Loop\n"},
 };
 
@@ -49,15 +51,16 @@ std::string Where(const SceneNode& node, Vector2 screen = {1280, 720}) {
 }  // namespace
 
 TEST(SceneFile, NumbersAndNamesElements) {
-    SceneFile file = Read("Canvas1\n"
-                          "  Ok Btn, Img#3\n"
-                          "  Old Btn#0\n"
-                          "  Row1\n"
-                          "    Ok Btn  // a comment\n"
-                          "  Other\n"
-                          "    Row1\n"
-                          "      Ok Button\n"
-                          "      Ok2 Btn_7\n");
+    SceneFile file = Read(
+        "Canvas1\n"
+        "  Ok Btn, Img#3\n"
+        "  Old Btn#0\n"
+        "  Row1\n"
+        "    Ok Btn  // a comment\n"
+        "  Other\n"
+        "    Row1\n"
+        "      Ok Button\n"
+        "      Ok2 Btn_7\n");
     std::string all;
     auto collect = [&](auto& self, const SceneNode& node) -> void {
         for (const SceneElement& element : node.elements)
@@ -65,17 +68,19 @@ TEST(SceneFile, NumbersAndNamesElements) {
         for (const SceneNode& child : node.children) self(self, child);
     };
     collect(collect, file.root);
-    EXPECT_EQ(all, "Btn_Canvas1_Ok=116#1 Img_Canvas1_Ok=18#3 Btn_Canvas1_Old=116#0 Btn_Row1_Ok=116#2 Btn_Row1_Ok_1=21#0 "
-                   "Btn_Row1_Ok2_7=116#3 ");
+    EXPECT_EQ(all,
+              "Btn_Canvas1_Ok=116#1 Img_Canvas1_Ok=18#3 Btn_Canvas1_Old=116#0 Btn_Row1_Ok=116#2 Btn_Row1_Ok_1=21#0 "
+              "Btn_Row1_Ok2_7=116#3 ");
 }
 
 TEST(SceneFile, FragmentsGiveWhatTheLineDoesNot) {
-    SceneFile file = Read("C\n"
-                          "  A Btn =115\n"
-                          "  B Btn =\"Go, \\\"now\\\"\" look:big 90x60 Press rise 0.5\n"
-                          "  D Btn @own\n"
-                          "  E Frame\n"
-                          "  F Frame title:\"T\"\n");
+    SceneFile file = Read(
+        "C\n"
+        "  A Btn =115\n"
+        "  B Btn =\"Go, \\\"now\\\"\" look:big 90x60 Press rise 0.5\n"
+        "  D Btn @own\n"
+        "  E Frame\n"
+        "  F Frame title:\"T\"\n");
     const auto& nodes = file.root.children[0].children;
     EXPECT_EQ(nodes[0].picture, "button/plain");
     EXPECT_EQ(nodes[0].message, 0u);
@@ -91,9 +96,10 @@ TEST(SceneFile, FragmentsGiveWhatTheLineDoesNot) {
 }
 
 TEST(SceneFile, GroupsKeepTheTimesOfTheirEffects) {
-    SceneFile file = Read("C Img  In 0.3, Law shows:law\n"
-                          "  D Img  In fade, ^Out fade 0.2 rise 0.4 +0.1\n"
-                          "  E  In 0.2, Always fade\n");
+    SceneFile file = Read(
+        "C Img  In 0.3, Law shows:law\n"
+        "  D Img  In fade, ^Out fade 0.2 rise 0.4 +0.1\n"
+        "  E  In 0.2, Always fade\n");
     const SceneNode& canvas = file.root.children[0];
     const auto& groups = canvas.groups;
     ASSERT_EQ(groups.size(), 3u);
@@ -137,8 +143,7 @@ TEST(SceneFile, LinesUpNodesWithoutAPlace) {
         for (const SceneNode& node : file.root.children[0].children) text += Where(node) + " | ";
         return text;
     };
-    EXPECT_EQ(all("C column gap:10 pad:20\n  A\n  B\n    X\n    Y\n  D *x*\n"),
-              "20 20 1240 40 | 20 70 1240 88 | 20 168 1240 532 | ");
+    EXPECT_EQ(all("C column gap:10 pad:20\n  A\n  B\n    X\n    Y\n  D *x*\n"), "20 20 1240 40 | 20 70 1240 88 | 20 168 1240 532 | ");
     EXPECT_EQ(all("C row gap:10\n  A 100x50\n  B\n  D\n"), "0 335 100 50 | 110 0 580 720 | 700 0 580 720 | ");
     EXPECT_EQ(all("C row:center gap:10\n  A 100x50\n  B 200x50\n"), "485 335 100 50 | 595 335 200 50 | ");
     EXPECT_EQ(all("C row:spread gap:0\n  A 100x50\n  B 200x50\n"), "270 335 100 50 | 860 335 200 50 | ");
@@ -163,7 +168,8 @@ TEST(SceneFile, SaysWhatIsWrongAndWhere) {
         {"A In 0.3", "scenes/Test:2: nobody can play In here: no node above is an element"},
         {"A @$x", "scenes/Test:2: there is no parameter $x"},
         {"A/B", "scenes/Test:2: a name is made of letters, digits and _, not \"A/B\""},
-        {"A Bnt\nB =x", "scenes/Test:2: unknown word \"Bnt\"; did you mean \"Btn\"?\nscenes/Test:3: write a message's number or a quoted text after \"=\""},
+        {"A Bnt\nB =x",
+         "scenes/Test:2: unknown word \"Bnt\"; did you mean \"Btn\"?\nscenes/Test:3: write a message's number or a quoted text after \"=\""},
     };
     for (const auto& [lines, error] : cases) EXPECT_TRUE(ReadError(lines).starts_with(error)) << ReadError(lines);
     EXPECT_EQ(ReadError(""), "");

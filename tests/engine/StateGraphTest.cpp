@@ -85,7 +85,8 @@ TEST_F(StateGraphs, GoingInCirclesStops) {
 }
 
 TEST(StateGraph, NamesTheDamagedLine) {
-    for (const char* text : {"  Say lost", "A\n  Sing", "A\n  then B", "A\nA", "A like B", "A\n  Rest for ever", "A\n  Rest for 1, till 2", "A\n  Rest long", "A\n  on X: B"})
+    for (const char* text : {"  Say lost", "A\n  Sing", "A\n  then B", "A\nA", "A like B", "A\n  Rest for ever", "A\n  Rest for 1, till 2",
+                             "A\n  Rest long", "A\n  on X: B"})
         EXPECT_THROW(ReadStateGraph(text, kinds), std::runtime_error) << text;
 }
 

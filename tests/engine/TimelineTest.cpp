@@ -37,7 +37,8 @@ struct TimelineTest : testing::Test {
 };
 
 TEST_F(TimelineTest, ClipsComeInTheirTimeAndNoneIsLost) {
-    auto& director = Play("timeline 1\nA\n  0 Says a\n  0.52 to 0.55 Says b\n  B\n    0.53 to 0.56 Says c\nQuiet muted\n  0 Says q\n  D\n    0 Says d");
+    auto& director =
+        Play("timeline 1\nA\n  0 Says a\n  0.52 to 0.55 Says b\n  B\n    0.53 to 0.56 Says c\nQuiet muted\n  0 Says q\n  D\n    0 Says d");
     Run(1);
     EXPECT_EQ(heard, "a");
     Run(6);
@@ -54,7 +55,8 @@ TEST_F(TimelineTest, ClipsComeInTheirTimeAndNoneIsLost) {
 
 TEST_F(TimelineTest, OnePlayChoosesItsGroupsAndItsClock) {
     heard.clear();
-    auto& director = object.Add<TimelineDirector>(std::make_shared<const Timeline>(ReadTimeline("timeline 2\nA\n  0 Says a\nB muted\n  1 Says b", kinds)));
+    auto& director = object.Add<TimelineDirector>(
+        std::make_shared<const Timeline>(ReadTimeline("timeline 2\nA\n  0 Says a\nB muted\n  1 Says b", kinds)));
     director.mutes = {{"A", true}, {"B", false}};
     director.holdsAtEnd = director.isManual = true;
     director.Play();
@@ -77,8 +79,10 @@ TEST_F(TimelineTest, AClipMayEndItsOwnTimeline) {
 }
 
 TEST_F(TimelineTest, SaysWhichLineIsDamaged) {
-    for (const char* text : {"", "A\n  0 Says a", "timeline x", "timeline 1\n0 Says a", "timeline 1\nA\n  0 Says", "timeline 1\nA\n  0 Sings a", "timeline 1\nA\n  0 Says a, syze 2", "timeline 1\nA\n  1 Says a",
-                             "timeline 1\nA\n  0.5 to 0.5 Says a", "timeline 1\nA\n  0 to 2 Says a", "timeline 1\nA loud", "timeline 1\n    A"})
+    for (const char* text :
+         {"", "A\n  0 Says a", "timeline x", "timeline 1\n0 Says a", "timeline 1\nA\n  0 Says", "timeline 1\nA\n  0 Sings a",
+          "timeline 1\nA\n  0 Says a, syze 2", "timeline 1\nA\n  1 Says a", "timeline 1\nA\n  0.5 to 0.5 Says a",
+          "timeline 1\nA\n  0 to 2 Says a", "timeline 1\nA loud", "timeline 1\n    A"})
         EXPECT_THROW(ReadTimeline(text, kinds), std::runtime_error) << text;
 }
 

@@ -1,5 +1,5 @@
-#include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/Log.h"
 
 using namespace Orvane;
 
@@ -67,8 +67,9 @@ TEST(World, RunsByOrderThenTheSceneOnTopFirst) {
     above.AddRoot("3").Add<Speaker>("above");
     Said();
     world.Frame(0.016f);
-    EXPECT_EQ(Said(), "below.start tween.start above.start tween.update above.update below.update "
-                      "above.late below.late tween.late ");
+    EXPECT_EQ(Said(),
+              "below.start tween.start above.start tween.update above.update below.update "
+              "above.late below.late tween.late ");
 }
 
 TEST(World, AnErrorOrADeathEndsOneScriptAlone) {
@@ -85,8 +86,9 @@ TEST(World, AnErrorOrADeathEndsOneScriptAlone) {
     Said();
     TakeLog();
     world.Frame(0.016f);
-    EXPECT_EQ(Said(), "killer.start victim.start other.start killer.update victim.disable victim.destroy other.update "
-                      "killer.late other.late ");
+    EXPECT_EQ(Said(),
+              "killer.start victim.start other.start killer.update victim.disable victim.destroy other.update "
+              "killer.late other.late ");
     EXPECT_EQ(TakeLog(), std::vector<std::string>{"Speaker failed: guilt"});
     EXPECT_TRUE(root.GetChildren().empty());
 }
@@ -153,7 +155,10 @@ TEST(World, ALateSceneIsWaitedFor) {
     World world;
     bool isReady = false;
     world.source = {.has = [](std::string_view) { return true; },
-                    .build = [&](Scene& scene) { if (scene.GetName() == "First") world.UnloadScene("Second"); },
+                    .build =
+                        [&](Scene& scene) {
+                            if (scene.GetName() == "First") world.UnloadScene("Second");
+                        },
                     .isReady = [&](const std::string& name) { return name != "Late" || isReady; }};
     for (const char* name : {"First", "Second", "Late"}) world.LoadScene(name);
     for (bool isThere : {false, true}) {

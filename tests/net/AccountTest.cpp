@@ -41,9 +41,8 @@ struct Account : testing::Test {
     std::string Login() {
         std::string said;
         auto fail = [&](int32_t result, std::string_view code) { said = std::to_string(result) + " " + std::string(code); };
-        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] {
-            LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { said = "welcome"; }, fail);
-        }, fail);
+        LoginFunctionUtility::CallApiPrelogin(
+            Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { said = "welcome"; }, fail); }, fail);
         play.Until([&] { return !said.empty(); }, 100);
         return said;
     }
@@ -177,10 +176,11 @@ TEST_F(Account, BonusesOfALoginInTheTutorialComeLater) {
 TEST_F(Account, IdsAndPasswordsHaveTheirForm) {
     using namespace TolmekIDPassUtility;
     const std::string id = "mia" + std::string(5, '7');
-    const std::pair<std::string, bool> ids[] = {{id, true}, {"7" + id, false}, {"Mia77777", false}, {"", false}, {std::string(100, 'a'), false}};
+    const std::pair<std::string, bool> ids[] = {
+        {id, true}, {"7" + id, false}, {"Mia77777", false}, {"", false}, {std::string(100, 'a'), false}};
     for (const auto& [text, isGood] : ids) EXPECT_EQ(CheckTolmekId(text), isGood) << text;
-    const std::pair<std::string, bool> passwords[] = {
-        {"ab1_____", true}, {"ab------", false}, {"a1111111", false}, {"ab1 ____", false}, {"x" + id + "1", false}, {"ab1", false}};
+    const std::pair<std::string, bool> passwords[] = {{"ab1_____", true},  {"ab------", false},     {"a1111111", false},
+                                                      {"ab1 ____", false}, {"x" + id + "1", false}, {"ab1", false}};
     for (const auto& [text, isGood] : passwords) EXPECT_EQ(CheckPassword(text, id), isGood) << text;
     EXPECT_TRUE(CheckPassword("x" + id + "1", std::nullopt));
 }

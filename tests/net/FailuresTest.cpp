@@ -33,7 +33,8 @@ struct Impostor {
         X509_gmtime_adj(X509_getm_notBefore(certificate), 0);
         X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
         X509_set_pubkey(certificate, key);
-        X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("localhost"), -1, -1, 0);
+        X509_NAME_add_entry_by_txt(X509_get_subject_name(certificate), "CN", MBSTRING_ASC, reinterpret_cast<const uint8_t*>("localhost"),
+                                   -1, -1, 0);
         X509_sign(certificate, key, EVP_sha256());
         server = std::make_unique<httplib::SSLServer>(certificate, key);
         server->Post(".*", [](const httplib::Request&, httplib::Response& response) { response.set_content("{}", "application/json"); });
@@ -291,7 +292,9 @@ TEST_F(Failures, SomeAreLeftToTheCaller) {
 }
 
 TEST_F(Failures, AreExplainedWhereTheCallerDoesNot) {
-    play.server.interrupt = [](auto&, auto&) { return std::pair(200, std::string(R"({"result_code":"5","control_code":3,"option_messages":["","The well is dry."]})")); };
+    play.server.interrupt = [](auto&, auto&) {
+        return std::pair(200, std::string(R"({"result_code":"5","control_code":3,"option_messages":["","The well is dry."]})"));
+    };
     network.Connect(ApiAppInit(), Owner::Nobody(), [](ApiAppInit&) { return false; }, [&] { said += "given up "; });
     Send("next ");
     play.Sees("The well is dry.");

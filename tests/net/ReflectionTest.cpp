@@ -1,10 +1,10 @@
+#include "net/Reflection.h"
 #include "core/Json.h"
 #include "data/LocalData.h"
 #include "data/PlayerFixture.h"
 #include "data/PlayerStatus.h"
 #include "data/Symbol.h"
 #include "net/Endpoint.h"
-#include "net/Reflection.h"
 #include "net/api/Character.h"
 #include "net/api/Home.h"
 #include "net/api/Present.h"
@@ -73,7 +73,8 @@ TEST_F(Reflection, SingleValuesKnowWhatNothingMeans) {
     EXPECT_EQ(session.user_profile.birth_day, 9) << "nothing was said of the profile";
 
     session.lend_character_set = NwoLendCharacterSet();
-    Apply<ApiCharacterBifurcation>(R"({"update":{"lend_element_character":{"element":255,"lend_element_character":{"user_character_id":8}}}})");
+    Apply<ApiCharacterBifurcation>(
+        R"({"update":{"lend_element_character":{"element":255,"lend_element_character":{"user_character_id":8}}}})");
     EXPECT_EQ(session.lend_character_set.all.user_character_id, 8u);
     Apply<ApiUserLending>(R"({"update":{}})");
     EXPECT_TRUE(session.lend_character_set == nullptr) << "this one says that nobody is lent";

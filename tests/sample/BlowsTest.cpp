@@ -41,7 +41,8 @@ TEST_F(SampleGame, BlowsFallAsTheComputersBattlesEnd) {
         double expectedHere = 0;
         for (uint32_t pair = 0; pair < Pairs; ++pair) {
             const Person rival = GetPerson(FirstPerson + 100 + pair * 37);
-            const NwoAntParty attacker = MakeRivalParty(Train(GetPerson(FirstPerson + 119 + pair * 37), levels)), defender = MakeRivalParty(rival);
+            const NwoAntParty attacker = MakeRivalParty(Train(GetPerson(FirstPerson + 119 + pair * 37), levels)),
+                              defender = MakeRivalParty(rival);
             wonHere += Wins(attacker, defender);
             expectedHere += GetOdds(attacker.strength_value, defender.strength_value) / 1000.0;
         }

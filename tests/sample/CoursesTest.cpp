@@ -39,7 +39,8 @@ struct SampleCourses : SampleGame {
         EXPECT_EQ(Send(api), 0);
     }
     // Whoever fell, by their places.
-    ApiAntBattlefinish Finish(const ApiAntSetbattledata::Replace& battle, std::set<size_t> fallen = {}, int32_t result = 0, bool withdraws = false) {
+    ApiAntBattlefinish Finish(const ApiAntSetbattledata::Replace& battle, std::set<size_t> fallen = {}, int32_t result = 0,
+                              bool withdraws = false) {
         ApiAntBattlefinish api;
         api.request.withdraw = withdraws;
         api.request.result_type = result;
@@ -115,9 +116,10 @@ TEST_F(SampleCourses, RivalsAreAsStrongAsTheCourseAsks) {
         for (size_t round = 0; round < 3; ++round) {
             const auto battle = Agree(course);
             const ANTRANK& rank = Accessor::AntRank[uint32_t(battle.own_party.party_rank)];
-            const auto [least, most] = course == Sample::Easy ? std::pair(rank.easyAdjustedValue[round].min, rank.easyAdjustedValue[round].max)
-                                       : course == Sample::Normal ? std::pair(rank.normalAdjustedValue[round].min, rank.normalAdjustedValue[round].max)
-                                                                  : std::pair(rank.hardAdjustedValue[round].min, rank.hardAdjustedValue[round].max);
+            const auto [least, most] =
+                course == Sample::Easy     ? std::pair(rank.easyAdjustedValue[round].min, rank.easyAdjustedValue[round].max)
+                : course == Sample::Normal ? std::pair(rank.normalAdjustedValue[round].min, rank.normalAdjustedValue[round].max)
+                                           : std::pair(rank.hardAdjustedValue[round].min, rank.hardAdjustedValue[round].max);
             const int64_t difference = int64_t(battle.enemy_party.strength_value) - battle.own_party.strength_value;
             EXPECT_GE(difference, least) << course << " " << round;
             EXPECT_LE(difference, most) << course << " " << round;
@@ -225,7 +227,10 @@ TEST_F(SampleCourses, GivingUpPaysNothingAndCostsNoFirstReward) {
 
 // Once a week the courses are worth more, as their button says.
 TEST_F(SampleCourses, PaysMoreWhileACampaignRuns) {
-    auto isCampaign = [] { return std::ranges::count(Sample::GetCampaigns(Clock::UnixSeconds()), int32_t(ENUMERATION::BoostCategoryAnt), &NwoBoostInfo::boost_category) > 0; };
+    auto isCampaign = [] {
+        return std::ranges::count(Sample::GetCampaigns(Clock::UnixSeconds()), int32_t(ENUMERATION::BoostCategoryAnt),
+                                  &NwoBoostInfo::boost_category) > 0;
+    };
     for (int day = 0; day < 7 && !isCampaign(); ++day) Clock::StopAt(Clock::UnixSeconds() + Sample::Day);
     ASSERT_TRUE(isCampaign());
     LogIn();

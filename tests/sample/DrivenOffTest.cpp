@@ -21,7 +21,8 @@ TEST_F(SampleGame, TheFirstMountainGoesAtTheStarOnHisGauge) {
         ApiUserLogin::Replace& mia = game.players.front().state;
         mia.quest_list.clear();
         for (const QUEST& quest : Accessor::Quest)
-            if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid != Mountain) mia.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+            if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid != Mountain)
+                mia.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
         for (NwoCharacter& unit : mia.char_list) unit.level = 20;
     });
     const Data::Party& party = *Global::localData().parties.at(0);
@@ -51,7 +52,8 @@ TEST_F(SampleGame, TheFirstMountainGoesAtTheStarOnHisGauge) {
     int64_t most = mountain.status->hpMax() - mountain.morvaPart->data->gLineHp;
     for (const Character* arm : std::span(battle.model->team(TeamId::Enemy).members).subspan(1)) most += arm->status->hpMax();
     for (const auto& goal : RowOrEmpty(Accessor::QuestMissionSet, RowOrEmpty(Accessor::Quest, Mountain).missionSet).missionSet)
-        if (const QUESTMISSION& mission = RowOrEmpty(Accessor::QuestMission, goal.mission); mission.category == QUESTMISSIONCATEGORY::OverTotalDamage)
+        if (const QUESTMISSION& mission = RowOrEmpty(Accessor::QuestMission, goal.mission);
+            mission.category == QUESTMISSIONCATEGORY::OverTotalDamage)
             EXPECT_LT(mission.parameters[0], most);
 }
 

@@ -46,7 +46,8 @@ struct Evening : SampleGame {
         std::vector<NwoCharacter> units = session.char_list;
         std::ranges::stable_sort(units, std::greater(), [](const NwoCharacter& unit) { return unit.strength_value_list.at(0); });
         std::vector<int32_t> weapons, souls;
-        for (const NwoSymbol& symbol : session.symbol_list) (symbol.symbol_id / 100000000 == 2 ? weapons : souls).push_back(symbol.user_symbol_id);
+        for (const NwoSymbol& symbol : session.symbol_list)
+            (symbol.symbol_id / 100000000 == 2 ? weapons : souls).push_back(symbol.user_symbol_id);
         ApiPartySet set;
         set.request.party_no = set.request.side_priority = 1;
         NwoParty& party = set.request.update_party_info;
@@ -101,7 +102,9 @@ struct Evening : SampleGame {
         int32_t sum = 0, count = 0;
         for (const auto* side : {&session.party_list.at(0).law, &session.party_list.at(0).chaos})
             for (const NwoPartyMember& member : *side)
-                if (auto unit = std::ranges::find(session.char_list, member.user_character_id, &NwoCharacter::id); unit != session.char_list.end()) sum += unit->level, ++count;
+                if (auto unit = std::ranges::find(session.char_list, member.user_character_id, &NwoCharacter::id);
+                    unit != session.char_list.end())
+                    sum += unit->level, ++count;
         return count ? sum / count : 0;
     }
 
@@ -115,12 +118,19 @@ struct Evening : SampleGame {
             const QUEST& quest = RowOrEmpty(Accessor::Quest, uint32_t(info.quest_id));
             const bool isDone = info.clear_count > 0 || info.state == QUESTENUMERATION::StatusLock;
             const int32_t above = int32_t(quest.lv) - GetLevel();
-            if (quest.battleType != QUESTENUMERATION::BattleTypeNormal && (quest.battleType != QUESTENUMERATION::BattleTypeMorva || quest.questType != QUESTENUMERATION::TypeStory)) continue;
+            if (quest.battleType != QUESTENUMERATION::BattleTypeNormal &&
+                (quest.battleType != QUESTENUMERATION::BattleTypeMorva || quest.questType != QUESTENUMERATION::TypeStory))
+                continue;
             if (info.state == QUESTENUMERATION::StatusClearedNotSelectable) continue;
-            if ((isDone && quest.questType == QUESTENUMERATION::TypeStory) || info.state == QUESTENUMERATION::StatusLock || quest.bondLevel || quest.ruleCondition) continue;
+            if ((isDone && quest.questType == QUESTENUMERATION::TypeStory) || info.state == QUESTENUMERATION::StatusLock ||
+                quest.bondLevel || quest.ruleCondition)
+                continue;
             if (quest.requiredPlayerRank > session.user_data.rank) continue;
             if (int(QuestUtility::GetQuestCostStamina(quest.uid)) > Global::localData().GetCurrentStamina()) continue;
-            const int value = (isDone ? 0 : quest.questType == QUESTENUMERATION::TypeStory ? 110 : 100) - (above > (lost.contains(quest.uid) ? -2 : 3) ? 1000 : std::abs(above));
+            const int value = (isDone                                           ? 0
+                               : quest.questType == QUESTENUMERATION::TypeStory ? 110
+                                                                                : 100) -
+                              (above > (lost.contains(quest.uid) ? -2 : 3) ? 1000 : std::abs(above));
             if (value > best) best = value, chosen = &quest;
         }
         return chosen;
@@ -149,7 +159,8 @@ struct Evening : SampleGame {
         for (const NwoPartyMember& member : party.law) api.request.law_party_character_uid_list.push_back(member.user_character_id);
         for (const NwoPartyMember& member : party.chaos) api.request.chaos_party_character_uid_list.push_back(member.user_character_id);
         if (Start(quest, api) != 0) return nullptr;
-        return Data::Battle::MorvaQuest(api.response->replace.battle_id, api.response->replace.battle_wave, 0, api.response->replace.battle_morva_data);
+        return Data::Battle::MorvaQuest(api.response->replace.battle_id, api.response->replace.battle_wave, 0,
+                                        api.response->replace.battle_morva_data);
     }
 
     static bool FightOut(BattleRoot& battle) {
@@ -164,7 +175,8 @@ struct Evening : SampleGame {
         const bool hasWon = FightOut(battle);
         turns = battle.model->progress->turnCount;
         int64_t hp = 0, most = 0;
-        for (const Character* member : battle.model->team(TeamId::Player).members) hp += member->status->hp, most += member->status->hpMax();
+        for (const Character* member : battle.model->team(TeamId::Player).members)
+            hp += member->status->hp, most += member->status->hpMax();
         left = int(hp * 100 / std::max<int64_t>(most, 1));
         Result result(battle);
         result.Request();
@@ -179,7 +191,8 @@ struct Evening : SampleGame {
         ApiRaidGeteventinfo info;
         if (Send(info) != 0) return false;
         const auto& [own, calls] = std::tie(info.response->replace.normal_morva_list, info.response->replace.rescue_morva_list);
-        fallen += int(std::ranges::count_if(info.response->replace.entrant_result, [](const NwoMorvaSuppressionData& end) { return end.bonus_score > 0; }));
+        fallen += int(std::ranges::count_if(info.response->replace.entrant_result,
+                                            [](const NwoMorvaSuppressionData& end) { return end.bonus_score > 0; }));
         if (own.empty() && calls.empty()) return false;
         ApiRaidBattlestart start;
         start.request.morva_id = (own.empty() ? calls : own)[0].morva_id;
@@ -214,13 +227,18 @@ struct Evening : SampleGame {
                     player.state.char_list.push_back(unit);
                     for (const Maybe<NwoSymbol>* symbol : {&weapon, &soul})
                         if (symbol->present) player.state.symbol_list.push_back(*symbol);
-                    side.push_back({.number = number, .user_character_id = unit.id, .user_weapon_symbol_id = weapon.user_symbol_id, .user_soul_symbol_id = soul.user_symbol_id, .is_sub = number == 4});
+                    side.push_back({.number = number,
+                                    .user_character_id = unit.id,
+                                    .user_weapon_symbol_id = weapon.user_symbol_id,
+                                    .user_soul_symbol_id = soul.user_symbol_id,
+                                    .is_sub = number == 4});
                 }
             };
             stand(people.law, player.state.party_list.at(0).law);
             stand(people.chaos, player.state.party_list.at(0).chaos);
             player.state.zenbel_list.clear();
-            for (const auto& [zenbel, place] : {std::pair(&people.lawZenbel, &NwoParty::law_zenbel), {&people.chaosZenbel, &NwoParty::chaos_zenbel}}) {
+            for (const auto& [zenbel, place] :
+                 {std::pair(&people.lawZenbel, &NwoParty::law_zenbel), {&people.chaosZenbel, &NwoParty::chaos_zenbel}}) {
                 player.state.party_list.at(0).*place = zenbel->zenbel_id;
                 if (zenbel->present) player.state.zenbel_list.push_back(*zenbel);
             }
@@ -247,7 +265,8 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
         ASSERT_NO_FATAL_FAILURE(Organise());
         if (Hunt()) {
             ++strikes;
-            story += std::to_string(int(minutes)) + " min: a giant, struck for " + std::to_string(turns) + " turns with " + std::to_string(left) + " % left\n";
+            story += std::to_string(int(minutes)) + " min: a giant, struck for " + std::to_string(turns) + " turns with " +
+                     std::to_string(left) + " % left\n";
             continue;
         }
         const QUEST* quest = Choose();
@@ -264,8 +283,9 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
         won += isFirstTry && hasWon;
         if (hasWon) lost.erase(quest->uid);
         else lost.insert(quest->uid);
-        story += std::to_string(int(minutes)) + " min: quest " + std::to_string(quest->uid) + " of level " + std::to_string(quest->lv) + ", party " + std::to_string(level) +
-                 (hasWon ? ", won in " : ", lost in ") + std::to_string(turns) + " turns with " + std::to_string(left) + " % left; rank " + std::to_string(session.user_data.rank) + ", stamina " +
+        story += std::to_string(int(minutes)) + " min: quest " + std::to_string(quest->uid) + " of level " + std::to_string(quest->lv) +
+                 ", party " + std::to_string(level) + (hasWon ? ", won in " : ", lost in ") + std::to_string(turns) + " turns with " +
+                 std::to_string(left) + " % left; rank " + std::to_string(session.user_data.rank) + ", stamina " +
                  std::to_string(Global::localData().GetCurrentStamina()) + "\n";
     }
     EXPECT_GE(fought + strikes, 25) << story;  // two hours at a stretch may run dry
@@ -316,7 +336,9 @@ TEST_F(Evening, AsksForDamageThatOrdinaryPartiesDo) {
         const QUEST& quest = RowOrEmpty(Accessor::Quest, id);
         int32_t goal = 0;
         for (const auto& entry : RowOrEmpty(Accessor::QuestMissionSet, quest.missionSet).missionSet)
-            if (const QUESTMISSION& mission = RowOrEmpty(Accessor::QuestMission, entry.mission); mission.category == QUESTMISSIONCATEGORY::OverTotalDamage) goal = int32_t(mission.parameters[0]);
+            if (const QUESTMISSION& mission = RowOrEmpty(Accessor::QuestMission, entry.mission);
+                mission.category == QUESTMISSIONCATEGORY::OverTotalDamage)
+                goal = int32_t(mission.parameters[0]);
         int met = 0;
         for (uint32_t i = 0; i < Tries; ++i) {
             const Sample::Person person = Sample::Train(Sample::GetPerson(Sample::FirstPerson + 97 * i), 0);

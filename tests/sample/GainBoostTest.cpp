@@ -63,7 +63,8 @@ struct GainBoost : testing::Test {
         EXPECT_EQ(Send(*play, info), 0);
         play->server.Change([](Sample::Game& game) { game.players.front().raids.entries.back().level = 5; });  // as strong each time
         ApiRaidBattlestart start;
-        start.request = {.morva_id = info.response->replace.normal_morva_list.at(0).morva_id, .attack_type = 1, .party_no = 1, .start_side_priority = 1};
+        start.request = {
+            .morva_id = info.response->replace.normal_morva_list.at(0).morva_id, .attack_type = 1, .party_no = 1, .start_side_priority = 1};
         EXPECT_EQ(Send(*play, start), 0);
         ApiRaidBattlefinish finish;
         finish.request.main_core_damage = 1000;
@@ -87,7 +88,8 @@ TEST_F(GainBoost, BringsWhatThePartyScreenSays) {
     }
     Clock::Advance(15 * 86400);
     play->server.Change([](Sample::Game& game) {
-        EXPECT_EQ(Sample::GetGainBoost(game.players.front(), 1, FACTORCATEGORY::RaidScoreGainRateBoost), 0) << "until the next fair has been told";
+        EXPECT_EQ(Sample::GetGainBoost(game.players.front(), 1, FACTORCATEGORY::RaidScoreGainRateBoost), 0)
+            << "until the next fair has been told";
     });
 }
 
@@ -124,7 +126,8 @@ TEST_F(GainBoost, AFavouriteOfTheFairBringsAsManyTokensAsItSays) {
 
     ApiHomeNotice news;
     ASSERT_EQ(Send(*play, news), 0);
-    const auto dessa = std::ranges::find(Data::LocalData::Instance().characters, Dessa, [](const auto& one) { return int32_t(one.second->uid); })->second;
+    const auto dessa =
+        std::ranges::find(Data::LocalData::Instance().characters, Dessa, [](const auto& one) { return int32_t(one.second->uid); })->second;
     Data::CharacterTimeLimitedBoost favour;
     favour.eventCharacterGrowrhId = DataUtility::GetBonusIconVisible(dessa->baseId(), 0).growthId;
     const std::string promise = favour.GetAbilityDescription(*dessa);

@@ -1,4 +1,5 @@
 // Characters grow on the sample game's server as the client's own rules say.
+#include "sample/Growth.h"
 #include "SampleGame.h"
 #include "core/Format.h"
 #include "core/Json.h"
@@ -9,7 +10,6 @@
 #include "net/api/Character.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
-#include "sample/Growth.h"
 #include "sample/Tables.h"
 #include "screens/growth/StrengthenModel.h"
 #include "screens/growth/TypeBoostPlan.h"
@@ -31,7 +31,8 @@ constexpr int32_t Hero = 1, Tamsin = 2, Spare = 9;  // the last one is a second 
 struct Growth : testing::Test {
     Growth() {
         play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
-            for (uint32_t item : {uint32_t(ITEMSTACK::StarScroll), GaleChip, uint32_t(ITEMSPECIAL::TypeSphere_Attack_L)}) mia.Give(item, 5, gains);
+            for (uint32_t item : {uint32_t(ITEMSTACK::StarScroll), GaleChip, uint32_t(ITEMSPECIAL::TypeSphere_Attack_L)})
+                mia.Give(item, 5, gains);
             mia.Give(Sample::Coins, 50000, gains);
             mia.Give(SecondTamsin, 2, gains);
             mia.AddExperience(mia.state.char_list[0], 1'000'000);  // up to what its rarity allows
@@ -145,10 +146,12 @@ TEST_F(Growth, KeepsWhoIsLockedOrNeeded) {
 TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
     const ApiCharacterBifurcation::Request towardsLaw{CHARACTERBASE::EP2_Hero, Hero, QUESTENUMERATION::BiographyBonusFateBranch1};
     EXPECT_EQ(Ask<ApiCharacterBifurcation>(towardsLaw), ApiCharacterBifurcation::ERROR_RELEASE);
-    play.server.Change([](Sample::Game& game) { Sample::OpenFateBranch(game.players.front(), Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); });
+    play.server.Change(
+        [](Sample::Game& game) { Sample::OpenFateBranch(game.players.front(), Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); });
     const auto countKnown = [this] {
         int64_t known = 0;
-        play.server.Change([&](Sample::Game& game) { known = Sample::GetProgress(game.players.front(), ACHIEVEMENTCATEGORY::CharacterKnown, 0, 0); });
+        play.server.Change(
+            [&](Sample::Game& game) { known = Sample::GetProgress(game.players.front(), ACHIEVEMENTCATEGORY::CharacterKnown, 0, 0); });
         return known;
     };
     const int64_t known = countKnown();
@@ -156,7 +159,9 @@ TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
     EXPECT_EQ(Own(Hero)->uid, uint32_t(CHARACTER::EP2_Hero_law));
     EXPECT_EQ(countKnown(), known) << "the player has met nobody";
 
-    const auto spheres = [](int64_t num) { return ApiCharacterTypeboost::Request{CHARACTERBASE::EP2_Hero, {{Sample::MakeItem(ITEMSPECIAL::TypeSphere_Attack_L, num)}}}; };
+    const auto spheres = [](int64_t num) {
+        return ApiCharacterTypeboost::Request{CHARACTERBASE::EP2_Hero, {{Sample::MakeItem(ITEMSPECIAL::TypeSphere_Attack_L, num)}}};
+    };
     EXPECT_NE(Ask<ApiCharacterTypeboost>(spheres(6)), 0) << "there are five";
     const auto strength = Own(Hero)->strengthValueList;
     ASSERT_EQ(Ask<ApiCharacterTypeboost>(spheres(2)), 0);
@@ -181,14 +186,16 @@ TEST_F(Growth, TellsWhatBecomesOfADestinyBonus) {
     constexpr int32_t Line = 100001, Law = 901, Chaos = 902, Root = 903;
     play.server.Change([&](Sample::Game& game) {
         Sample::Player& mia = game.players.front();
-        for (const auto& [id, kind] : {std::pair{Law, CHARACTER::Rerirav_law}, {Chaos, CHARACTER::Rerirav_chaos}, {Root, CHARACTER::Rerirav}})
+        for (const auto& [id, kind] :
+             {std::pair{Law, CHARACTER::Rerirav_law}, {Chaos, CHARACTER::Rerirav_chaos}, {Root, CHARACTER::Rerirav}})
             mia.state.char_list.push_back({.id = id, .char_id = int32_t(kind), .rarelity = 3, .level = 1, .potential = id == Chaos});
         Sample::UpdateDestiny(mia, Line, true);
         std::ranges::find(mia.state.character_base_list, Line, &NwoCharacterBase::character_base_id)->evolution = 1;
     });
     play.LogIn();
     const auto values = [](const Data::Character& unit) {
-        return std::tuple(unit.destinyBonus.isEnabled, unit.destinyBonusLevel, unit.characterHp(), unit.characterAttack(), unit.characterDefence(), unit.characterAgility());
+        return std::tuple(unit.destinyBonus.isEnabled, unit.destinyBonusLevel, unit.characterHp(), unit.characterAttack(),
+                          unit.characterDefence(), unit.characterAgility());
     };
     TypeBoostPlan plan;
     const auto takeRoad = [&](int form) {
@@ -223,10 +230,12 @@ TEST_F(Growth, SpheresOfARefusedBoostStayChosen) {
     EXPECT_EQ(std::pair(level, isTooMuch), std::pair(100, true));
     EXPECT_GT(boosted->characterAttack(), plan.GetForm(TypeBoostPlan::Law).unit->characterAttack());
     EXPECT_EQ(plan.GetBoosted(TypeBoostPlan::Chaos).level, 0);
-    EXPECT_EQ(JsonMapper::ToJson(plan.spheres.ToRecords()), R"([{"category":14,"item_id":1400000202,"num":1,"parameter":0,"drop_type":0}])");
+    EXPECT_EQ(JsonMapper::ToJson(plan.spheres.ToRecords()),
+              R"([{"category":14,"item_id":1400000202,"num":1,"parameter":0,"drop_type":0}])");
 
     play.server.Change([](Sample::Game& game) {
-        game.On<ApiCharacterTypeboost>([](Sample::Player*, const ApiCharacterTypeboost::Request&, ApiCharacterTypeboost::Response&) { throw Sample::Refusal{1}; });
+        game.On<ApiCharacterTypeboost>(
+            [](Sample::Player*, const ApiCharacterTypeboost::Request&, ApiCharacterTypeboost::Response&) { throw Sample::Refusal{1}; });
     });
     plan.Send([] { ADD_FAILURE() << "it has been refused"; });
     EXPECT_TRUE(play.Until([] { return !Global::networkManager().HasRequestApi<ApiCharacterTypeboost>(); }));
@@ -238,7 +247,8 @@ TEST_F(Growth, LeavesClientAndServerOfOneMind) {
     std::mt19937 dice(7);
     auto pick = [&](int32_t from, int32_t to) { return std::uniform_int_distribution(from, to)(dice); };
     int done = 0;
-    play.server.Change([](Sample::Game& game) { Sample::OpenFateBranch(game.players.front(), Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); });
+    play.server.Change(
+        [](Sample::Game& game) { Sample::OpenFateBranch(game.players.front(), Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); });
     for (int step = 0; step < 150; ++step) {
         const int32_t id = pick(1, 10), other = pick(0, 10);
         const auto unit = Own(id);
@@ -254,7 +264,10 @@ TEST_F(Growth, LeavesClientAndServerOfOneMind) {
             [&] { return Ask<ApiCharacterGoodbye>({{{id, other}}}); },
             [&] { return Ask<ApiCharacterChangelock>({id}); },
             [&] { return Ask<ApiCharacterBifurcation>({unit ? int32_t(unit->baseId()) : 0, id, pick(4, 6)}); },
-            [&] { return Ask<ApiCharacterTypeboost>({unit ? int32_t(unit->baseId()) : 0, {{Sample::MakeItem(ITEMSPECIAL::TypeSphere_Attack_L, 1)}}}); }};
+            [&] {
+                return Ask<ApiCharacterTypeboost>(
+                    {unit ? int32_t(unit->baseId()) : 0, {{Sample::MakeItem(ITEMSPECIAL::TypeSphere_Attack_L, 1)}}});
+            }};
         const size_t kind = size_t(pick(0, 7));
         SCOPED_TRACE(Format("step {0}: request {1} for {2} and {3}", {step, int32_t(kind), id, other}));
         done += requests[kind]() == 0;
@@ -262,12 +275,14 @@ TEST_F(Growth, LeavesClientAndServerOfOneMind) {
         std::string known, kept;
         auto add = [](std::string& text, auto... values) { ((text += std::to_string(values) + " "), ...); };
         for (const auto& [serverId, own] : Data::LocalData::Instance().characters)
-            add(known, serverId, own->uid, own->level, own->characterTotalExp, own->rarity, own->potential, own->abilityLevel, own->fateBranchTypeBoostLevel, own->sellLock);
+            add(known, serverId, own->uid, own->level, own->characterTotalExp, own->rarity, own->potential, own->abilityLevel,
+                own->fateBranchTypeBoostLevel, own->sellLock);
         known += JsonMapper::ToJson(GlobalData::Instance().party_list);
         play.server.Change([&](Sample::Game& game) {
             const Sample::Player& mia = game.players.front();
             for (const NwoCharacter& own : mia.state.char_list)
-                add(kept, own.id, uint32_t(own.char_id), own.level, own.total_exp, own.rarelity, own.potential, own.ability, own.boost_level, own.is_lock);
+                add(kept, own.id, uint32_t(own.char_id), own.level, own.total_exp, own.rarelity, own.potential, own.ability,
+                    own.boost_level, own.is_lock);
             kept += JsonMapper::ToJson(mia.state.party_list);
             for (const NwoCharacterBase& line : mia.state.character_base_list) {
                 known += JsonMapper::ToJson(*Data::LocalData::Instance().characterBases[line.character_base_id]);

@@ -25,7 +25,9 @@ TEST_F(SampleGame, AGuestLeadsTheMorvaThatWasForetold) {
     const QUEST& quest = RowOrEmpty(Accessor::Quest, QUEST::QuestFirstTransformMorva);
     Data::PartyMember guest;
     guest.ApplyQuestNPCCharacter(quest.transformMorvaNpcId);
-    const auto other = std::ranges::find_if(Global::localData().characters, [](const auto& known) { return known.second->armyId() == ArmyId::Neutral; })->second;
+    const auto other = std::ranges::find_if(Global::localData().characters, [](const auto& known) {
+                           return known.second->armyId() == ArmyId::Neutral;
+                       })->second;
 
     ApiQuestMorvastart start;
     start.request.quest_id = int32_t(quest.uid);
@@ -37,8 +39,10 @@ TEST_F(SampleGame, AGuestLeadsTheMorvaThatWasForetold) {
     const NwoMorvaDetailInfo& giant = start.response->replace.battle_morva_data;
     EXPECT_EQ(giant.main_core_param.character_id, int32_t(RowOrEmpty(Accessor::Morva, guest.character->morvaId()).baseCharacterUid));
     const Data::MorvaForecast forecast({guest.character}, {other}, *guest.character);
-    const Data::MorvaForecast::Values values{giant.main_core_param.max_hp, giant.main_core_param.attack, giant.main_core_param.defense, giant.main_core_param.elementPower,
-                                             giant.main_core_param.agility, giant.sub_law_core_param.max_hp, giant.sub_chaos_core_param.max_hp};
+    const Data::MorvaForecast::Values values{giant.main_core_param.max_hp,     giant.main_core_param.attack,
+                                             giant.main_core_param.defense,    giant.main_core_param.elementPower,
+                                             giant.main_core_param.agility,    giant.sub_law_core_param.max_hp,
+                                             giant.sub_chaos_core_param.max_hp};
     for (size_t i = 0; i < values.size(); ++i) {
         EXPECT_GE(values[i], forecast.lowest[i]) << "value " << i;
         EXPECT_LE(values[i], forecast.highest[i]) << "value " << i;

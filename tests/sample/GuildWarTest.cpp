@@ -26,7 +26,9 @@ struct SampleGuildWar : SampleGame {
     SampleGuildWar() { Go(Phase::Entry); }
     ~SampleGuildWar() override { Clock::Run(); }
 
-    void Go(Phase::Kind kind, int64_t later = 60) { Clock::StopAt(Sample::FindPhase(Mode::GuildWar, kind, Clock::UnixSeconds()).start + later); }
+    void Go(Phase::Kind kind, int64_t later = 60) {
+        Clock::StopAt(Sample::FindPhase(Mode::GuildWar, kind, Clock::UnixSeconds()).start + later);
+    }
     void EnterAlone() {
         ApiGranwarsentryperiodSingleteamentry api;
         api.request = {.battle_style = 1, .party_number = 1, .side_priority = 1};
@@ -69,7 +71,8 @@ TEST_F(SampleGuildWar, FindsNewcomersATeamOfBeginners) {
             return strength;
         };
         int stronger = 0;
-        for (int32_t guild = 1; guild <= 20; ++guild) stronger += measure(Sample::GetWarTeam(guild, 1)) > measure(Sample::GetWarDeeds(player).team);
+        for (int32_t guild = 1; guild <= 20; ++guild)
+            stronger += measure(Sample::GetWarTeam(guild, 1)) > measure(Sample::GetWarDeeds(player).team);
         EXPECT_GE(stronger, 15);
     });
 }
@@ -103,7 +106,9 @@ TEST_F(SampleGuildWar, BlowsOfThePlayerCount) {
     const auto after = Look();
     EXPECT_EQ(after.attack_remain, before.attack_remain - 1);
     EXPECT_GE(after.own_team_statistics.total_get_point, before.own_team_statistics.total_get_point + 5);
-    EXPECT_EQ(std::ranges::find(after.enemy_team_parties, target->team_member_id, &NwoGranWarsFightPartyMember::team_member_id)->party_remain_point, 0u);
+    EXPECT_EQ(std::ranges::find(after.enemy_team_parties, target->team_member_id, &NwoGranWarsFightPartyMember::team_member_id)
+                  ->party_remain_point,
+              0u);
     EXPECT_EQ(Start(after, target->team_member_id, again), ApiGranwarsfightperiodBattlestart::ERROR_ATTACK_DEFEATED_ENEMY);
 }
 
@@ -133,7 +138,9 @@ TEST_F(SampleGuildWar, NobodyElseStrikesWhomThePlayerFights) {
             if (one.party_remain_point == 0 || one.battle_finish_time || Start(round, one.team_member_id, start) != 0) continue;
             Clock::Advance(14 * 60);
             const auto later = Look();
-            EXPECT_EQ(std::ranges::find(later.enemy_team_parties, one.team_member_id, &NwoGranWarsFightPartyMember::team_member_id)->party_remain_point, one.party_remain_point);
+            EXPECT_EQ(std::ranges::find(later.enemy_team_parties, one.team_member_id, &NwoGranWarsFightPartyMember::team_member_id)
+                          ->party_remain_point,
+                      one.party_remain_point);
             break;
         }
         Clock::Advance(6 * 60);
@@ -148,7 +155,8 @@ TEST_F(SampleGuildWar, NewsSayWhoAttacks) {
     play.server.Change([&](Sample::Game& game) {
         const Sample::Player& player = game.players.front();
         const std::string room = "chats/messages/T" + std::to_string(Sample::GetWarDeeds(player).team);
-        game.Speak(JsonMapper::ToJson(std::vector{DatabaseCall{.action = "get", .account = player.GetChatAccount(), .query = {.path = room}}}));
+        game.Speak(
+            JsonMapper::ToJson(std::vector{DatabaseCall{.action = "get", .account = player.GetChatAccount(), .query = {.path = room}}}));
         said = game.server.chat.ToJson();
     });
     std::erase(said, '\\');
@@ -254,7 +262,8 @@ TEST_F(SampleGuildWar, FoundersMeetOtherPeopleThanTheirOwn) {
         for (int32_t founded = 1000; founded < 1100; ++founded)
             for (int32_t round = 1; round <= 5; ++round) {
                 const uint32_t team = Sample::GetWarTeam(founded, 1);
-                const std::vector<uint32_t> own = Sample::GetWarPeople(player, season, team), rivals = Sample::GetWarPeople(player, season, Sample::GetRivalTeam(season, round, team));
+                const std::vector<uint32_t> own = Sample::GetWarPeople(player, season, team),
+                                            rivals = Sample::GetWarPeople(player, season, Sample::GetRivalTeam(season, round, team));
                 EXPECT_LE(std::ranges::count_if(own, [&](uint32_t one) { return std::ranges::count(rivals, one) > 0; }), 1) << founded;
             }
     });
@@ -269,9 +278,11 @@ TEST_F(SampleGuildWar, RoundsStayAsTheyWere) {
         play.server.Change([&](Sample::Game& game) {
             const Sample::Player& player = game.players.front();
             const int64_t season = Sample::GetPhase(Mode::GuildWar, Clock::UnixSeconds()).season;
-            points.push_back(Sample::GetWarRound(player, season, 1, Sample::GetWarDeeds(player).team, std::numeric_limits<int64_t>::max()).own.points);
+            points.push_back(
+                Sample::GetWarRound(player, season, 1, Sample::GetWarDeeds(player).team, std::numeric_limits<int64_t>::max()).own.points);
             for (int32_t guild = 1; guild <= 40; ++guild)
-                points.push_back(Sample::GetWarRound(player, season, 1, Sample::GetWarTeam(guild, 1), std::numeric_limits<int64_t>::max()).own.points);
+                points.push_back(
+                    Sample::GetWarRound(player, season, 1, Sample::GetWarTeam(guild, 1), std::numeric_limits<int64_t>::max()).own.points);
         });
         return points;
     };
@@ -344,7 +355,8 @@ TEST_F(SampleGuildWar, TellsWhatEachNumberOfWinsBrings) {
     ApiGranwarscommonRewardinfo rewards;
     ASSERT_EQ(Send(rewards), 0);
     for (int32_t wins = 0; wins <= Sample::CountWarRounds(Sample::GetWarPhase().season); ++wins)
-        EXPECT_EQ(std::ranges::count(rewards.response->replace.team_reward_list, uint32_t(wins), &NwoGranWarsTeamRewardInfo::winCount), 1) << wins;
+        EXPECT_EQ(std::ranges::count(rewards.response->replace.team_reward_list, uint32_t(wins), &NwoGranWarsTeamRewardInfo::winCount), 1)
+            << wins;
 }
 
 TEST_F(SampleGuildWar, TheFirstGuildsWinEmblemsThatTheyMayWear) {
@@ -391,7 +403,8 @@ TEST_F(SampleGuildWar, TheFirstGuildsWinEmblemsThatTheyMayWear) {
     ApiRaidGeteventinfo raids;
     ASSERT_EQ(Send(raids), 0);
     ApiRaidBattlestart start;
-    start.request = {.morva_id = raids.response->replace.normal_morva_list.at(0).morva_id, .attack_type = 1, .party_no = 1, .start_side_priority = 1};
+    start.request = {
+        .morva_id = raids.response->replace.normal_morva_list.at(0).morva_id, .attack_type = 1, .party_no = 1, .start_side_priority = 1};
     ASSERT_EQ(Send(start), 0);
     ApiRaidBattlefinish finish;
     ASSERT_EQ(Send(finish), 0);
@@ -455,7 +468,9 @@ TEST_F(SampleGuildWar, WhoeverStepsBackStandsNowhereUntilTheFight) {
     Go(Phase::Preparation);
     uint32_t self = 0;
     play.server.Change([&](Sample::Game& game) { self = game.players.front().state.user_data.profile_id; });
-    const auto find = [self](const auto& people) { return std::ranges::find(people, self, [](const auto& one) { return one.team_member_id; })->force_number; };
+    const auto find = [self](const auto& people) {
+        return std::ranges::find(people, self, [](const auto& one) { return one.team_member_id; })->force_number;
+    };
     for (uint32_t force : {3, 1}) {
         ApiGranwarsfightperiodWishrequest wish;
         wish.request = {.round_number = 1, .force_number = force};
@@ -482,7 +497,8 @@ struct SampleWarBattle : SampleGuildWar, testing::WithParamInterface<bool> {
     }
     static std::vector<int32_t> GetHealth(const Battle::BattleRoot& battle) {
         std::vector<int32_t> health;
-        for (const Battle::Character* one : battle.model->team(TeamId::Enemy).members) health.push_back(int32_t(100 * one->status->hpRate()));
+        for (const Battle::Character* one : battle.model->team(TeamId::Enemy).members)
+            health.push_back(int32_t(100 * one->status->hpRate()));
         return health;
     }
 
@@ -527,8 +543,9 @@ TEST_P(SampleWarBattle, LeavesEverybodyAsShown) {
     const auto after = Look();
     EXPECT_EQ(after.attack_remain, round.attack_remain - 2);
     constexpr uint32_t Fallen = 4;
-    const uint32_t status = GetParam() ? std::ranges::find(after.enemy_team_morvas, target, &NwoGranWarsFightMorvaMember::team_member_id)->morva_status
-                                       : std::ranges::find(after.enemy_team_parties, target, &NwoGranWarsFightPartyMember::team_member_id)->party_status;
+    const uint32_t status =
+        GetParam() ? std::ranges::find(after.enemy_team_morvas, target, &NwoGranWarsFightMorvaMember::team_member_id)->morva_status
+                   : std::ranges::find(after.enemy_team_parties, target, &NwoGranWarsFightPartyMember::team_member_id)->party_status;
     EXPECT_EQ(status, Fallen);
 }
 

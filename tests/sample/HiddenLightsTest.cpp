@@ -30,7 +30,8 @@ TEST_F(SampleGame, ALightMayHoldMoreThanItTells) {
         draw.bookColor = reply.replace.type_book_color;
         const GachaLights shown(draw);
         for (size_t i = 0; i < shown.lights.size(); ++i) {
-            const bool isRarest = std::ranges::any_of(draw.gachaResults[i].prizes, [](const PrizeData& prize) { return prize.rarity() >= 5; });
+            const bool isRarest =
+                std::ranges::any_of(draw.gachaResults[i].prizes, [](const PrizeData& prize) { return prize.rarity() >= 5; });
             EXPECT_EQ(shown.lights[i].falling == GachaLights::Rainbow, isRarest);  // in the end it tells the truth
             isSurprise |= shown.lights[i].flying < shown.lights[i].falling;
             isAnnounced |= shown.lights[i].flying == GachaLights::Rainbow;

@@ -24,7 +24,9 @@ struct SampleLeague : SampleGame {
         Go(Phase::Preparation);
     }
     ~SampleLeague() override { Clock::Run(); }
-    void Go(Phase::Kind kind, int64_t later = 600) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + later); }
+    void Go(Phase::Kind kind, int64_t later = 600) {
+        Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + later);
+    }
     void JoinGuild() {
         play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 7).joinedAt = Sample::Now(); });
         ApiGuildParticipatinglist api;
@@ -140,12 +142,16 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     ASSERT_TRUE(after.replace.reward_result.present);
     const auto& result = after.replace.reward_result.result;
     enum { Won = 1, Drawn, Lost };
-    EXPECT_EQ(result.status, result.guild_gain_point > result.opponent_guild_gain_point ? Won : result.guild_gain_point < result.opponent_guild_gain_point ? Lost : Drawn);
+    EXPECT_EQ(result.status, result.guild_gain_point > result.opponent_guild_gain_point   ? Won
+                             : result.guild_gain_point < result.opponent_guild_gain_point ? Lost
+                                                                                          : Drawn);
     EXPECT_EQ(after.replace.reward_result.post_score, uint32_t(after.replace.guild_info.score)) << "places follow from the matches";
     EXPECT_NE(after.replace.reward_result.prev_score, after.replace.reward_result.post_score);
     EXPECT_EQ(after.replace.reward_result.reward_num, 10u);
-    EXPECT_EQ(after.replace.reward_result.defeat_count, result.guild_gain_point) << "beside the best of the guild stands what all have done";
-    EXPECT_EQ(after.replace.reward_result.total_point, after.replace.reward_result.defeat_count + after.replace.reward_result.defense_point);
+    EXPECT_EQ(after.replace.reward_result.defeat_count, result.guild_gain_point)
+        << "beside the best of the guild stands what all have done";
+    EXPECT_EQ(after.replace.reward_result.total_point,
+              after.replace.reward_result.defeat_count + after.replace.reward_result.defense_point);
     EXPECT_FALSE(Look().replace.reward_result.present) << "it has been told";
 
     Go(Phase::Matching);
@@ -155,7 +161,8 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     EXPECT_TRUE(missed.update.update_item_list.empty() && missed.insert.insert_item_list.empty()) << "it is paid once";
     ApiRodPreviousresult previous;
     ASSERT_EQ(Send(previous), 0);
-    EXPECT_EQ(previous.response->replace.result.guild_gain_point, after.replace.reward_result.result.guild_gain_point) << "the same match, seen again";
+    EXPECT_EQ(previous.response->replace.result.guild_gain_point, after.replace.reward_result.result.guild_gain_point)
+        << "the same match, seen again";
     log.request.schedule_id = result.schedule_id;
     ASSERT_EQ(Send(log), 0);
     LogIn();
@@ -176,7 +183,8 @@ TEST_F(SampleLeague, FightsAtOnceForWhoeverBeginsWithAGuild) {
 TEST_F(SampleLeague, LetsThoseFightWhoseGuildWentWithoutThem) {
     Go(Phase::Battle);
     play.server.Change([](Sample::Game& game) {
-        Sample::leagueDeeds(game.players.front()).entries = {{.schedule = Sample::GetSchedule(Sample::GetLeaguePhase()), .guild = 1, .team = {Sample::FirstPerson}}};
+        Sample::leagueDeeds(game.players.front()).entries = {
+            {.schedule = Sample::GetSchedule(Sample::GetLeaguePhase()), .guild = 1, .team = {Sample::FirstPerson}}};
     });
     Strike();
 }
@@ -286,7 +294,8 @@ TEST_F(SampleLeague, KeepsElementsFromBattleToBattle) {
     finish.request = {.result_type = 1, .opponent_user_id = int32_t(start.request.target_user_id)};
     auto& log = finish.request.log;
     log.present = true;
-    for (auto [told, party, fire] : {std::tuple(&log.own_party_info, &start.response->replace.own_party, 2500), {&log.opponent_party_info, &start.response->replace.opponent_party, 700}}) {
+    for (auto [told, party, fire] : {std::tuple(&log.own_party_info, &start.response->replace.own_party, 2500),
+                                     {&log.opponent_party_info, &start.response->replace.opponent_party, 700}}) {
         told->present = true;
         told->member_info_list.push_back({party->law.at(0).character.id, 500});
         for (const char* element : {"1", "2", "3", "4"}) told->element_amount_dict[element] = fire;
@@ -296,8 +305,11 @@ TEST_F(SampleLeague, KeepsElementsFromBattleToBattle) {
 
     ApiRodGuildmatchinginfo match;
     ASSERT_EQ(Send(match), 0);
-    auto find = [](const NwoRodGuild& guild, uint32_t number) { return *std::ranges::find(guild.guild_member_list, number, &NwoRodGuildMember::user_id); };
-    const NwoRodGuildMember own = find(match.response->replace.guild, uint32_t(session.user_data.profile_id)), rival = find(match.response->replace.opponent_guild, start.request.target_user_id);
+    auto find = [](const NwoRodGuild& guild, uint32_t number) {
+        return *std::ranges::find(guild.guild_member_list, number, &NwoRodGuildMember::user_id);
+    };
+    const NwoRodGuildMember own = find(match.response->replace.guild, uint32_t(session.user_data.profile_id)),
+                            rival = find(match.response->replace.opponent_guild, start.request.target_user_id);
     for (auto [party, fire] : {std::pair(&own.attack_party, 2500), {&rival.defense_party, 700}}) {
         const int32_t* left = party->element_amount_Dict.Find("1");
         EXPECT_EQ(left ? *left : -1, fire);
@@ -323,7 +335,8 @@ TEST_F(SampleLeague, CountsWhatBeganInTimeByThoseWhoFell) {
     uint32_t felled = 0;
     for (const auto* side : {&begun.opponent_party.law, &begun.opponent_party.chaos})
         for (const NwoRodPartyMember& member : *side)
-            if (member.character.present) told.member_info_list.push_back({member.character.id, member.hp == 0 || !std::exchange(felled, 1) ? 0 : 300});
+            if (member.character.present)
+                told.member_info_list.push_back({member.character.id, member.hp == 0 || !std::exchange(felled, 1) ? 0 : 300});
     Battle::FinishLog::Encrypt(finish.request.log, begun.encrypt_key);
     ASSERT_EQ(Send(finish), 0);
     EXPECT_EQ(finish.response->replace.defeat_count_add, 1u);
@@ -336,7 +349,8 @@ TEST_F(SampleLeague, EndsASeasonOnceForThoseWhoTookPart) {
     auto countPresents = [&] {
         ApiPresentList presents;
         EXPECT_EQ(Send(presents), 0);
-        return std::ranges::count_if(presents.response->replace.present_list, [](const auto& present) { return std::string_view(present.message).starts_with("The season"); });
+        return std::ranges::count_if(presents.response->replace.present_list,
+                                     [](const auto& present) { return std::string_view(present.message).starts_with("The season"); });
     };
     auto rank = [&](bool ofSeason) {
         ApiRodRanking ranking;
@@ -352,7 +366,8 @@ TEST_F(SampleLeague, EndsASeasonOnceForThoseWhoTookPart) {
     const NwoRodSeasonPoint& points = blow.season_battle_point_info;
     EXPECT_GT(points.league_bonus_point, 0u);
     EXPECT_GT(points.flag_bonus_point, 0u);
-    EXPECT_EQ(points.individual_point, points.participate_point + points.defeat_point + points.league_bonus_point + points.flag_bonus_point);
+    EXPECT_EQ(points.individual_point,
+              points.participate_point + points.defeat_point + points.league_bonus_point + points.flag_bonus_point);
     EXPECT_EQ(Look().replace.season_battle_individual_point, points.individual_point);
 
     Go(Phase::Preparation);
@@ -561,7 +576,10 @@ TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
     EXPECT_TRUE(std::ranges::all_of(left.chaos, [](const NwoRodPartyMember& member) { return member.hp == 0; }));
 
     // It costs an attack, as the screen says, until the reset.
-    auto countAttacks = [](const auto& reply) { return std::ranges::find_if(reply.guild_member_list, [](const NwoRodGuildMember& one) { return one.attack_party.present; })->remaining_attack_count; };
+    auto countAttacks = [](const auto& reply) {
+        return std::ranges::find_if(reply.guild_member_list, [](const NwoRodGuildMember& one) { return one.attack_party.present; })
+            ->remaining_attack_count;
+    };
     EXPECT_EQ(countAttacks(info.response->replace), 2);
     auto fight = [&] {
         EXPECT_EQ(Send(start), 0);
@@ -589,7 +607,10 @@ TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
 // What the guild's dialog and a campaign promise is told after the battle, and paid with the match.
 TEST_F(SampleLeague, PaysWhatBoostsPromise) {
     JoinGuild();
-    auto isCampaign = [] { return std::ranges::count(Sample::GetCampaigns(Clock::UnixSeconds()), int32_t(ENUMERATION::BoostCategoryRod), &NwoBoostInfo::boost_category) > 0; };
+    auto isCampaign = [] {
+        return std::ranges::count(Sample::GetCampaigns(Clock::UnixSeconds()), int32_t(ENUMERATION::BoostCategoryRod),
+                                  &NwoBoostInfo::boost_category) > 0;
+    };
     do Go(Phase::Battle, 3600);
     while (!isCampaign());
     Look();
@@ -619,7 +640,9 @@ TEST_F(SampleLeague, LetsAFallenGuildStandUpAgain) {
         ASSERT_EQ(Send(match), 0);
         for (const NwoRodGuild* guild : {&match.response->replace.guild, &match.response->replace.opponent_guild}) {
             revivals += guild->resurrection_count;
-            EXPECT_TRUE(std::ranges::any_of(guild->guild_member_list, [](const NwoRodGuildMember& one) { return one.defense_party.present && !one.defense_party.is_extermination; }));
+            EXPECT_TRUE(std::ranges::any_of(guild->guild_member_list, [](const NwoRodGuildMember& one) {
+                return one.defense_party.present && !one.defense_party.is_extermination;
+            }));
         }
     }
     EXPECT_GT(revivals, 0u);
@@ -655,7 +678,8 @@ TEST_F(SampleLeague, KeepsARivalsSecretsUntilTheyAreMet) {
         ApiRodGuildmatchinginfo match;
         EXPECT_EQ(Send(match), 0);
         const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
-        const auto one = std::ranges::find_if(rivals, [](const NwoRodGuildMember& rival) { return rival.defense_party.filtering_status != 0; });
+        const auto one =
+            std::ranges::find_if(rivals, [](const NwoRodGuildMember& rival) { return rival.defense_party.filtering_status != 0; });
         return one == rivals.end() ? NwoRodGuildMember() : *one;
     };
     const NwoRodGuildMember secretive = find();
@@ -669,7 +693,8 @@ TEST_F(SampleLeague, KeepsARivalsSecretsUntilTheyAreMet) {
     start.request = {.target_user_id = secretive.user_id, .start_side_priority = 1};
     ASSERT_EQ(Send(start), 0);
     const NwoRodParty& met = start.response->replace.opponent_party;
-    EXPECT_TRUE(std::ranges::all_of(party.start_side_priority == 1 ? met.chaos : met.law, [](const NwoRodPartyMember& one) { return one.character.present; }));
+    EXPECT_TRUE(std::ranges::all_of(party.start_side_priority == 1 ? met.chaos : met.law,
+                                    [](const NwoRodPartyMember& one) { return one.character.present; }));
     ApiRodBattlefinish finish;
     finish.request.opponent_user_id = int32_t(secretive.user_id);
     ASSERT_EQ(Send(finish), 0);

@@ -29,8 +29,11 @@ TEST(LinkedLines, ShareTheirBond) {
         int32_t id = 0;
         play.furnish = [&](Sample::Player& mia, Sample::Gains& gains) {
             const uint32_t first = RowOrEmpty(Accessor::Character, CHARACTER::Mirela).baseId;
-            if (!knowsBoth) std::erase_if(mia.state.character_base_list, [&](const NwoCharacterBase& line) { return uint32_t(line.character_base_id) == first; });
-            const auto second = std::ranges::find_if(Accessor::ItemCharacter, [](const ITEMCHARACTER& item) { return item.characterId == CHARACTER::EP2_Mirela; });
+            if (!knowsBoth)
+                std::erase_if(mia.state.character_base_list,
+                              [&](const NwoCharacterBase& line) { return uint32_t(line.character_base_id) == first; });
+            const auto second = std::ranges::find_if(Accessor::ItemCharacter,
+                                                     [](const ITEMCHARACTER& item) { return item.characterId == CHARACTER::EP2_Mirela; });
             mia.Give(second->uid, 1, gains);
             id = mia.state.char_list.back().id;
             mia.state.party_list.at(0).chaos.at(0).user_character_id = id;
@@ -51,7 +54,10 @@ TEST(LinkedLines, ShareTheirBond) {
         ApiUserLending lend;
         lend.request.update_lend_character_set.present = true;
         lend.request.update_lend_character_set.all = NwoLendCharacter{uint32_t(id), 0, 0};
-        if (knowsBoth) lend.request.update_lend_character_set.water = NwoLendCharacter{uint32_t(std::ranges::find(GlobalData::Instance().char_list, int32_t(CHARACTER::Mirela), &NwoCharacter::char_id)->id), 0, 0};
+        if (knowsBoth)
+            lend.request.update_lend_character_set.water = NwoLendCharacter{
+                uint32_t(std::ranges::find(GlobalData::Instance().char_list, int32_t(CHARACTER::Mirela), &NwoCharacter::char_id)->id), 0,
+                0};
         ASSERT_EQ(Send(play, lend), 0);
         before = GetBond(id);
         Clock::StopAt(Clock::UnixSeconds() + 2 * 86'400);
@@ -81,7 +87,8 @@ TEST_F(SampleGame, ALineIsKnownOnceItsPersonHasCome) {
         ASSERT_EQ(Send(receive), 0);
     };
     play.server.Change([=](Sample::Game& game) {
-        std::erase_if(game.players.front().state.character_base_list, [=](const NwoCharacterBase& line) { return uint32_t(line.character_base_id) == first; });
+        std::erase_if(game.players.front().state.character_base_list,
+                      [=](const NwoCharacterBase& line) { return uint32_t(line.character_base_id) == first; });
     });
     std::erase_if(session.character_base_list, [=](const NwoCharacterBase& line) { return uint32_t(line.character_base_id) == first; });
     for (const uint32_t unit : {uint32_t(CHARACTER::EP2_Mirela), uint32_t(CHARACTER::Mirela)}) {

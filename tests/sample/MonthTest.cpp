@@ -55,7 +55,8 @@ namespace {
 using Kind = QUESTENUMERATION;
 using Sample::Mode, Sample::Phase;
 constexpr uint32_t Gems = ITEMNUMERIC::CashPointFree, Sulmet = ITEMNUMERIC::Sulmet, Scroll = ITEMSTACK::StarScroll;
-constexpr uint32_t BlankWeapon = ITEMSTACKSYMBOLFRAGMENT::UNIVERSAL_WEAPON_SYMBOL_FRAGMENT, BlankSoul = ITEMSTACKSYMBOLFRAGMENT::UNIVERSAL_SOUL_SYMBOL_FRAGMENT;
+constexpr uint32_t BlankWeapon = ITEMSTACKSYMBOLFRAGMENT::UNIVERSAL_WEAPON_SYMBOL_FRAGMENT,
+                   BlankSoul = ITEMSTACKSYMBOLFRAGMENT::UNIVERSAL_SOUL_SYMBOL_FRAGMENT;
 
 int64_t Own(uint32_t item) { return ItemUtility::GetItemCount(item); }
 const CHARACTER& KindOf(const NwoCharacter& unit) { return RowOrEmpty(Accessor::Character, uint32_t(unit.char_id)); }
@@ -122,7 +123,9 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         for (const NwoCharacter& unit : units) {
             const CHARACTER& kind = KindOf(unit);
             const bool isNeutral = !IsOf(unit, ArmyId::Law) && !IsOf(unit, ArmyId::Chaos);
-            if (fighters.size() == 8 || std::ranges::any_of(fighters, [&](const NwoCharacter& other) { return KindOf(other).baseId == kind.baseId; })) continue;
+            if (fighters.size() == 8 ||
+                std::ranges::any_of(fighters, [&](const NwoCharacter& other) { return KindOf(other).baseId == kind.baseId; }))
+                continue;
             if (isNeutral || ++sworn[kind.army] <= 4) fighters.push_back(unit);
         }
         return fighters;
@@ -147,7 +150,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         party.party_number = party.side_priority = 1;
         strength = 0;
         for (size_t i = 0; i < units.size(); ++i) {
-            const bool isLaw = IsOf(units[i], ArmyId::Law) || (!IsOf(units[i], ArmyId::Chaos) && party.law.size() < 4 && (party.law.size() <= party.chaos.size() || party.chaos.size() == 4));
+            const bool isLaw = IsOf(units[i], ArmyId::Law) || (!IsOf(units[i], ArmyId::Chaos) && party.law.size() < 4 &&
+                                                               (party.law.size() <= party.chaos.size() || party.chaos.size() == 4));
             NwoPartyMember& member = (isLaw ? party.law : party.chaos).emplace_back();
             member.user_character_id = units[i].id;
             strength += WorthOf(units[i]);
@@ -194,7 +198,10 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
                 constexpr uint32_t AnyElement = 5;
                 const uint32_t element = (book - ITEMCONSUMABLE::ExpTicketFireSmall) / 10 + 1;
                 std::vector<NwoCharacter> pupils = GetFighters();
-                std::erase_if(pupils, [&](const NwoCharacter& unit) { return (element != AnyElement && KindOf(unit).element != element) || unit.level >= int32_t(StarsOf(unit.rarelity).lvMax); });
+                std::erase_if(pupils, [&](const NwoCharacter& unit) {
+                    return (element != AnyElement && KindOf(unit).element != element) ||
+                           unit.level >= int32_t(StarsOf(unit.rarelity).lvMax);
+                });
                 const auto pupil = std::ranges::min_element(pupils, {}, &NwoCharacter::level);
                 if (pupil == pupils.end() || Order<ApiCharacterLevelup>({pupil->id, {{Sample::MakeItem(book, 1)}}, false}) != 0) break;
             }
@@ -210,25 +217,31 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
 
     std::vector<Offer> GetOffers() {
         std::vector<Offer> offers;
-        auto offer = [&](double gain, int64_t price, std::function<int32_t()> order) { offers.push_back({gain / double(std::max<int64_t>(price, 1)), price, std::move(order)}); };
+        auto offer = [&](double gain, int64_t price, std::function<int32_t()> order) {
+            offers.push_back({gain / double(std::max<int64_t>(price, 1)), price, std::move(order)});
+        };
         for (const NwoCharacter& unit : GetFighters()) {
             const CHARACTER& kind = KindOf(unit);
             if (unit.rarelity < int32_t(kind.maxRarelity) && unit.level >= int32_t(StarsOf(unit.rarelity).lvMax)) {
                 const CHARACTERRARELITY& next = StarsOf(unit.rarelity + 1);
-                if (Own(Scroll) >= int64_t(next.needItems[0].num)) offers.push_back({Star, next.needSulmet, [this, id = unit.id] {
-                    TellOfTreat();
-                    return Order<ApiCharacterRarelityup>({id});
-                }});
+                if (Own(Scroll) >= int64_t(next.needItems[0].num))
+                    offers.push_back({Star, next.needSulmet, [this, id = unit.id] {
+                                          TellOfTreat();
+                                          return Order<ApiCharacterRarelityup>({id});
+                                      }});
             }
             if (unit.potential < 4) {
                 const int64_t price = StarsOf(unit.rarelity).potentialSulmetList[size_t(unit.potential)];
                 const auto copy = std::ranges::find_if(session.char_list, [&](const NwoCharacter& other) { return IsSpare(other, unit); });
-                if (copy != session.char_list.end()) offer(60, price, [this, id = unit.id, other = copy->id] { return Order<ApiCharacterPotentialup>({id, other, 0}); });
-                else if (Own(ITEMSTACK::PlatinumDoll) > 0) offer(60, price, [this, id = unit.id] { return Order<ApiCharacterPotentialup>({id, 0, 2}); });
+                if (copy != session.char_list.end())
+                    offer(60, price, [this, id = unit.id, other = copy->id] { return Order<ApiCharacterPotentialup>({id, other, 0}); });
+                else if (Own(ITEMSTACK::PlatinumDoll) > 0)
+                    offer(60, price, [this, id = unit.id] { return Order<ApiCharacterPotentialup>({id, 0, 2}); });
             }
             if (unit.ability >= 1 && unit.ability < 5 && kind.abilityUp[0]) {
                 const CHARACTERABILITYUPITEM& price = Accessor::CharacterAbilityUpItem[kind.abilityUp[size_t(unit.ability) - 1]];
-                if (std::ranges::all_of(price.needItems, [](const auto& item) { return item.itemId == 0 || Own(item.itemId) >= int64_t(item.num); }))
+                if (std::ranges::all_of(price.needItems,
+                                        [](const auto& item) { return item.itemId == 0 || Own(item.itemId) >= int64_t(item.num); }))
                     offer(25 * unit.ability, price.needSulmet, [this, id = unit.id] { return Order<ApiCharacterAbilityup>({id}); });
             }
         }
@@ -237,12 +250,14 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
                 if (symbol.level >= 10) continue;
                 const SYMBOL& kind = RowOrEmpty(Accessor::Symbol, uint32_t(symbol.symbol_id));
                 constexpr uint32_t Unique = SYMBOLRARELITY::UNIQUE_WEAPON_SYMBOL;
-                const auto& price = RowOrEmpty(Accessor::SymbolRarelity, kind.specialRarelityPattern == Unique ? Unique : kind.rarelity).numeric[size_t(symbol.level)];
+                const auto& price = RowOrEmpty(Accessor::SymbolRarelity, kind.specialRarelityPattern == Unique ? Unique : kind.rarelity)
+                                        .numeric[size_t(symbol.level)];
                 const auto blank = std::ranges::find_if(kind.universal_fragment, [](uint32_t fragment) { return fragment != 0; });
                 if (Own(kind.fragment) + (blank == kind.universal_fragment.end() ? 0 : Own(*blank)) < int64_t(price.costFragment)) continue;
                 NwoSymbol next = symbol;
                 ++next.level;
-                offer(double(Sample::GetStrengths(next).at(0)) - WorthOf(symbol), price.costSulmet, [this, id = symbol.user_symbol_id] { return Order<ApiSymbolBuild>({id, true, false}); });
+                offer(double(Sample::GetStrengths(next).at(0)) - WorthOf(symbol), price.costSulmet,
+                      [this, id = symbol.user_symbol_id] { return Order<ApiSymbolBuild>({id, true, false}); });
             }
         return offers;
     }
@@ -255,8 +270,12 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
     bool Raise() {
         std::vector<Offer> offers = GetOffers();
         const bool isSaving = IsSavingFor(offers);
-        std::erase_if(offers, [&](const Offer& one) { return one.price > Own(Sulmet) || (isSaving && hasGrown && one.gain < Star && one.price > std::max<int64_t>(1500, Own(Sulmet) / 10)); });
-        const auto best = isSaving && !hasGrown ? std::ranges::min_element(offers, {}, &Offer::price) : std::ranges::max_element(offers, {}, &Offer::gain);
+        std::erase_if(offers, [&](const Offer& one) {
+            return one.price > Own(Sulmet) ||
+                   (isSaving && hasGrown && one.gain < Star && one.price > std::max<int64_t>(1500, Own(Sulmet) / 10));
+        });
+        const auto best = isSaving && !hasGrown ? std::ranges::min_element(offers, {}, &Offer::price)
+                                                : std::ranges::max_element(offers, {}, &Offer::gain);
         if (best == offers.end()) return false;
         const int32_t result = best->order();
         EXPECT_EQ(result, 0);
@@ -267,14 +286,16 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
     // Another of the same line, with whom one can part.
     bool IsSpare(const NwoCharacter& other, const NwoCharacter& unit) const {
         const NwoUserProfile& profile = session.user_profile;
-        const std::array favourites{profile.avator_character_id, profile.first_favorite_user_character_id, profile.second_favorite_user_character_id};
+        const std::array favourites{profile.avator_character_id, profile.first_favorite_user_character_id,
+                                    profile.second_favorite_user_character_id};
         return other.id != unit.id && KindOf(other).baseId == KindOf(unit).baseId && !std::ranges::count(favourites, uint32_t(other.id));
     }
 
     void TakeRoad() {
         auto isHero = [](const NwoCharacterBase& line) { return line.character_base_id == CHARACTERBASE::EP2_Hero && line.evolution; };
         if (!hasRoad && std::ranges::any_of(session.character_base_list, isHero))
-            hasRoad = Order<ApiCharacterBifurcation>({CHARACTERBASE::EP2_Hero, session.char_list.at(0).id, Kind::BiographyBonusFateBranch1}) == 0;
+            hasRoad =
+                Order<ApiCharacterBifurcation>({CHARACTERBASE::EP2_Hero, session.char_list.at(0).id, Kind::BiographyBonusFateBranch1}) == 0;
         for (uint32_t sphere = ITEMSPECIAL::TypeSphere_Attack_S; hasRoad && sphere <= ITEMSPECIAL::TypeSphere_Attack_L; ++sphere)
             if (Own(sphere) > 0) Order<ApiCharacterTypeboost>({CHARACTERBASE::EP2_Hero, {{Sample::MakeItem(sphere, Own(sphere))}}});
     }
@@ -287,7 +308,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
             for (const NwoSymbol& symbol : GetWorn(category)) worn.insert(symbol.user_symbol_id);
         ApiSymbolDisassembly::Request parts;
         for (const NwoSymbol& symbol : session.symbol_list)
-            if (!worn.contains(symbol.user_symbol_id) && RowOrEmpty(Accessor::Symbol, uint32_t(symbol.symbol_id)).forbidDisassembly != 1) parts.user_symbol_id_list.push_back(symbol.user_symbol_id);
+            if (!worn.contains(symbol.user_symbol_id) && RowOrEmpty(Accessor::Symbol, uint32_t(symbol.symbol_id)).forbidDisassembly != 1)
+                parts.user_symbol_id_list.push_back(symbol.user_symbol_id);
         if (!parts.user_symbol_id_list.empty()) Order<ApiSymbolDisassembly>(parts);
         ApiCharacterGoodbye::Request leaving;
         for (const NwoCharacter& unit : GetFighters())
@@ -304,7 +326,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
             if (row.changeItemId == ITEMNUMERIC::CashPoint || row.changeNum == 0) return;  // gems are for summoning
             // Whatever has no end comes last; people and symbols are saved for.
             if (row.unlimited && !isBlastStone && Own(row.changeItemId) < 40) return;
-            const int64_t num = std::min<int64_t>(row.unlimited ? 99 : offer.num, (Own(row.changeItemId) - (isBlastStone ? 10 : 0)) / row.changeNum);
+            const int64_t num =
+                std::min<int64_t>(row.unlimited ? 99 : offer.num, (Own(row.changeItemId) - (isBlastStone ? 10 : 0)) / row.changeNum);
             if (num > 0) Order<ApiShopExchange>({offer.shop_id, int32_t(isRare ? 1 : num)});
         };
         for (const auto& [shop, rows] : list.response->replace.exchange_shop_list.shop_dict)
@@ -334,7 +357,9 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         draw.is_use_ticket = isTicket;
         draw.count = 1;
         const auto& choices = button.specify_discharge_character_list;
-        auto isStranger = [this](const NwoCharacter& one) { return !std::ranges::count(session.known_character_id_list, uint32_t(one.char_id)); };
+        auto isStranger = [this](const NwoCharacter& one) {
+            return !std::ranges::count(session.known_character_id_list, uint32_t(one.char_id));
+        };
         const auto wanted = std::ranges::find_if(choices, isStranger);
         if (!choices.empty()) draw.specify_discharge_id = (wanted != choices.end() ? *wanted : choices[0]).char_id;
         if (Order<ApiGachaExecute>(draw) != 0) return false;
@@ -342,9 +367,7 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         if (!isTicket) TellOfTreat();
         return true;
     }
-    void TellOfTreat() {
-        longestWait = std::max(longestWait, evening - std::exchange(treatedOn, evening));
-    }
+    void TellOfTreat() { longestWait = std::max(longestWait, evening - std::exchange(treatedOn, evening)); }
 
     void Feed() {
         if (!session.IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel)) return;
@@ -361,7 +384,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         uint32_t food = room.response->replace.zenbel_room.auto_growth_meter;
         for (const auto& item : ItemUtility::GetItemList()) {
             const uint32_t id = item->itemId;
-            const bool isGummy = id >= ITEMSPECIAL::ZenbelGummy0 && id <= ITEMSPECIAL::ZenbelGummy3, isFragment = id / 100000000 == 8 && id < BlankWeapon;
+            const bool isGummy = id >= ITEMSPECIAL::ZenbelGummy0 && id <= ITEMSPECIAL::ZenbelGummy3,
+                       isFragment = id / 100000000 == 8 && id < BlankWeapon;
             while (food < room.response->replace.zenbel_room.growth_meter_max && Own(id) > 0 && (isGummy || isFragment)) {
                 ApiZenbelUsegrowthmeteritem feed;
                 feed.request.use_item_list = {Sample::MakeItem(id, 1)};
@@ -370,7 +394,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
             }
         }
         for (const auto& [id, zenbel] : Global::localData().zenbels)
-            if (zenbel->level >= zenbel->levelMax && Own(ITEMSPECIAL::ZenbelCandyHalf) > 0) Order<ApiZenbelLevellimitup>({uint32_t(id), {{Sample::MakeItem(ITEMSPECIAL::ZenbelCandyHalf, 1)}}});
+            if (zenbel->level >= zenbel->levelMax && Own(ITEMSPECIAL::ZenbelCandyHalf) > 0)
+                Order<ApiZenbelLevellimitup>({uint32_t(id), {{Sample::MakeItem(ITEMSPECIAL::ZenbelCandyHalf, 1)}}});
     }
 
     void Grow() {
@@ -379,7 +404,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         TakeRoad();
         Barter();
         Study();
-        while (Raise()) {}
+        while (Raise()) {
+        }
         Study();
         Organise();
     }
@@ -414,19 +440,32 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         ApiQuestGetlist list;
         EXPECT_EQ(Send(list), 0);
         const int32_t level = GetLevel(), threshold = Accessor::QuestConstant[QUESTCONSTANT::RecommendedLevelWarningThreshold].value;
-        const uint32_t wanted = Own(Sulmet) < 400 * session.user_data.rank ? Kind::TypeFree : fights % 2 ? Kind::TypeMaterial : Kind::TypeDaily;
+        const uint32_t wanted = Own(Sulmet) < 400 * session.user_data.rank ? Kind::TypeFree
+                                : fights % 2                               ? Kind::TypeMaterial
+                                                                           : Kind::TypeDaily;
         const QUEST* chosen = nullptr;
         int best = 0;
         for (const NwoQuestInfo& info : list.response->replace.quest_list) {
             const QUEST& quest = RowOrEmpty(Accessor::Quest, uint32_t(info.quest_id));
-            const bool isStory = quest.questType == Kind::TypeStory, isTower = quest.questType == Kind::TypeTower, isDone = info.clear_count > 0 || cleared.contains(quest.uid);
-            if (info.state == Kind::StatusClearedNotSelectable || info.state == Kind::StatusLock || info.state == Kind::StatusDisable || (isDone && (isStory || isTower))) continue;
-            if (quest.battleType == Kind::BattleTypeNone || quest.ruleCondition || int32_t(quest.requiredPlayerRank) > session.user_data.rank) continue;
-            if (QuestUtility::FindMissingItem(quest.uid) || int(QuestUtility::GetQuestCostStamina(quest.uid)) > Global::localData().GetCurrentStamina()) continue;
-            const auto line = std::ranges::find(session.character_base_list, int32_t(quest.targetCharacterBaseId), &NwoCharacterBase::character_base_id);
+            const bool isStory = quest.questType == Kind::TypeStory, isTower = quest.questType == Kind::TypeTower,
+                       isDone = info.clear_count > 0 || cleared.contains(quest.uid);
+            if (info.state == Kind::StatusClearedNotSelectable || info.state == Kind::StatusLock || info.state == Kind::StatusDisable ||
+                (isDone && (isStory || isTower)))
+                continue;
+            if (quest.battleType == Kind::BattleTypeNone || quest.ruleCondition ||
+                int32_t(quest.requiredPlayerRank) > session.user_data.rank)
+                continue;
+            if (QuestUtility::FindMissingItem(quest.uid) ||
+                int(QuestUtility::GetQuestCostStamina(quest.uid)) > Global::localData().GetCurrentStamina())
+                continue;
+            const auto line =
+                std::ranges::find(session.character_base_list, int32_t(quest.targetCharacterBaseId), &NwoCharacterBase::character_base_id);
             if (quest.bondLevel && (line == session.character_base_list.end() || line->bond < int32_t(quest.bondLevel))) continue;
             if (int32_t(quest.lv) - level > threshold || lostToday[quest.uid] > 1) continue;
-            const int value = isStory ? 5000 - int(quest.lv) : !isDone && !hasFound ? 3000 - int(quest.lv) : quest.questType == wanted ? 2000 + int(quest.lv) : 1000 + int(quest.lv);
+            const int value = isStory                     ? 5000 - int(quest.lv)
+                              : !isDone && !hasFound      ? 3000 - int(quest.lv)
+                              : quest.questType == wanted ? 2000 + int(quest.lv)
+                                                          : 1000 + int(quest.lv);
             if (value > best) best = value, chosen = &quest;
         }
         return chosen;
@@ -447,8 +486,10 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         api.request.quest_id = int32_t(quest.uid);
         api.request.use_stamina = stamina;
         api.request.side_priority = 1;
-        for (const NwoPartyMember& member : session.party_list.at(0).law) api.request.law_party_character_uid_list.push_back(member.user_character_id);
-        for (const NwoPartyMember& member : session.party_list.at(0).chaos) api.request.chaos_party_character_uid_list.push_back(member.user_character_id);
+        for (const NwoPartyMember& member : session.party_list.at(0).law)
+            api.request.law_party_character_uid_list.push_back(member.user_character_id);
+        for (const NwoPartyMember& member : session.party_list.at(0).chaos)
+            api.request.chaos_party_character_uid_list.push_back(member.user_character_id);
         return Fight(api);
     }
 
@@ -463,7 +504,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
             if (!hasWon && played - first->second >= 2) ADD_FAILURE() << title << " stands for three evenings";
         }
         if (isStory && std::getenv("ORVANE_MONTH"))
-            std::printf("evening %d: %s, level %d, party level %d, strength %d: %s\n", evening, title.c_str(), int(quest.lv), GetLevel(), strength, hasWon ? "won" : "lost");
+            std::printf("evening %d: %s, level %d, party level %d, strength %d: %s\n", evening, title.c_str(), int(quest.lv), GetLevel(),
+                        strength, hasWon ? "won" : "lost");
         if (!hasWon) return void(++lostToday[quest.uid]);
         if (!cleared.insert(quest.uid).second) return;
         news.insert(title);
@@ -490,17 +532,23 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         ApiRaidQuick::Request quick;
         quick.party_no = 1;
         for (const NwoRaidPlateInfo& call : calls)
-            if (quick.morva_id_list.size() < 3 && int64_t(quick.morva_id_list.size()) < Own(ITEMSTACK::MorvaCore)) quick.morva_id_list.push_back({.morva_id = call.morva_id, .is_rescue = true});
+            if (quick.morva_id_list.size() < 3 && int64_t(quick.morva_id_list.size()) < Own(ITEMSTACK::MorvaCore))
+                quick.morva_id_list.push_back({.morva_id = call.morva_id, .is_rescue = true});
         if (!quick.morva_id_list.empty()) Order<ApiRaidQuick>(quick);
     }
 
     void RunCourse() {
-        if (!session.IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseAnt) || Sample::GetPhase(Mode::Courses, Sample::Now()).kind != Phase::Open) return;
+        if (!session.IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseAnt) || Sample::GetPhase(Mode::Courses, Sample::Now()).kind != Phase::Open)
+            return;
         ApiAntEventinfo info;
         EXPECT_EQ(Send(info), 0);
         constexpr int32_t Beginner = 1, Easy = 2;
         ApiAntSetbattledata agree;
-        agree.request = {.party_id = 1, .bonus_card_id = 1, .course_id = info.response->replace.is_finished_beginner_course ? Easy : Beginner, .start_side_priority = 1, .boost_count = 1};
+        agree.request = {.party_id = 1,
+                         .bonus_card_id = 1,
+                         .course_id = info.response->replace.is_finished_beginner_course ? Easy : Beginner,
+                         .start_side_priority = 1,
+                         .boost_count = 1};
         EXPECT_EQ(Send(agree), 0);
         const auto& battle = agree.response->replace;
         Global::localData().temporary->encryptKey = battle.encrypt_key;
@@ -522,11 +570,13 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
     }
 
     void AttackInTheLeague() {
-        if (session.user_profile.participating_guild_list.empty() || Sample::GetPhase(Mode::League, Sample::Now()).kind != Phase::Battle) return;
+        if (session.user_profile.participating_guild_list.empty() || Sample::GetPhase(Mode::League, Sample::Now()).kind != Phase::Battle)
+            return;
         ApiRodEventinfo info;
         ApiRodGuildmatchinginfo match;
         if (Send(info) != 0 || Send(match) != 0) return;
-        if (!std::ranges::count(match.response->replace.guild.guild_member_list, session.user_data.profile_id, &NwoRodGuildMember::user_id)) return;  // they had begun already
+        if (!std::ranges::count(match.response->replace.guild.guild_member_list, session.user_data.profile_id, &NwoRodGuildMember::user_id))
+            return;  // they had begun already
         for (const NwoRodGuildMember& rival : match.response->replace.opponent_guild.guild_member_list) {
             if (rival.in_battle || rival.defense_party.is_extermination) continue;
             ApiRodBattlestart start;
@@ -540,16 +590,20 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
     void GoToWar() {
         if (!session.IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseGranWars)) return;
         const Phase now = Sample::GetPhase(Mode::GuildWar, Sample::Now());
-        if (now.kind == Phase::Entry) isEntered = Order<ApiGranwarsentryperiodSingleteamentry>({.battle_style = 1, .party_number = 1, .side_priority = 1}) == 0;
+        if (now.kind == Phase::Entry)
+            isEntered = Order<ApiGranwarsentryperiodSingleteamentry>({.battle_style = 1, .party_number = 1, .side_priority = 1}) == 0;
         if (now.kind != Phase::Battle || !isEntered) return;
         ApiGranwarsfightperiodFightinfo round;
         round.request.round_number = uint32_t(now.round);
         EXPECT_EQ(Send(round), 0);
         const auto& rivals = round.response->replace.enemy_team_parties;
-        const auto target = std::ranges::find_if(rivals, [](const auto& rival) { return rival.party_remain_point > 0 && rival.battle_finish_time == 0; });
+        const auto target =
+            std::ranges::find_if(rivals, [](const auto& rival) { return rival.party_remain_point > 0 && rival.battle_finish_time == 0; });
         if (target == rivals.end() || round.response->replace.attack_remain == 0) return;
         ApiGranwarsfightperiodBattlestart start;
-        start.request = {.round_number = uint32_t(now.round), .team_id = round.response->replace.enemy_team.team_id, .team_member_id = target->team_member_id};
+        start.request = {.round_number = uint32_t(now.round),
+                         .team_id = round.response->replace.enemy_team.team_id,
+                         .team_member_id = target->team_member_id};
         Fight(start);
         news.insert("the Guild War");
     }
@@ -572,7 +626,9 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         int visits = 0;
         while (minutes > 0) {
             const QUEST* quest = Choose();
-            if (!quest && Own(ITEMCONSUMABLE::StaminaHealHalf) > 0 && Order<ApiUserRecovery>({1, {{Sample::MakeItem(ITEMCONSUMABLE::StaminaHealHalf, 1)}}}) == 0) continue;
+            if (!quest && Own(ITEMCONSUMABLE::StaminaHealHalf) > 0 &&
+                Order<ApiUserRecovery>({1, {{Sample::MakeItem(ITEMCONSUMABLE::StaminaHealHalf, 1)}}}) == 0)
+                continue;
             if (quest) ASSERT_NO_FATAL_FAILURE(PlayQuest(*quest));
             else if (visits >= 5) break;
             switch (visits++) {
@@ -589,14 +645,17 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         Feed();
         Grow();
         if (GetParam().minutes > 30 && evening > GetParam().evenings - 7) return;  // whoever plays for hours may run dry
-        EXPECT_TRUE(news.size() > known.size() || session.known_character_id_list.size() > people || session.release_id_list.size() > doors) << "nothing new on evening " << evening;
+        EXPECT_TRUE(news.size() > known.size() || session.known_character_id_list.size() > people || session.release_id_list.size() > doors)
+            << "nothing new on evening " << evening;
         EXPECT_GT(GetWorth(), before) << "nobody has grown on evening " << evening;
     }
 
     void Tell() const {
-        std::printf("%s, evening %d: rank %d, party level %d, strength %d, %d stories, purse:", GetParam().name.c_str(), evening, session.user_data.rank, GetLevel(), strength, stories);
+        std::printf("%s, evening %d: rank %d, party level %d, strength %d, %d stories, purse:", GetParam().name.c_str(), evening,
+                    session.user_data.rank, GetLevel(), strength, stories);
         for (const auto& item : ItemUtility::GetItemList())
-            if (item->num > 0 && item->itemId / 100000000 != 8 && item->itemId / 100000000 != 9) std::printf(" %s %lld;", ItemUtility::GetItemName(item->itemId).c_str(), static_cast<long long>(item->num));
+            if (item->num > 0 && item->itemId / 100000000 != 8 && item->itemId / 100000000 != 9)
+                std::printf(" %s %lld;", ItemUtility::GetItemName(item->itemId).c_str(), static_cast<long long>(item->num));
         std::printf("\n");
     }
 
@@ -629,7 +688,8 @@ TEST_P(Month, HasNewsEveryEveningAndNoWalls) {
         if (evening % 7 == 0 || evening == GetParam().evenings) Tell();
     }
     if (GetParam().evenings < 30) return;
-    std::printf("first tries of stories: %d of %d won; longest wait for a ten or a star: %d evenings; somebody chosen on evening %d\n", won, tried, longestWait, chosenOn);
+    std::printf("first tries of stories: %d of %d won; longest wait for a ten or a star: %d evenings; somebody chosen on evening %d\n", won,
+                tried, longestWait, chosenOn);
     EXPECT_LE(longestWait, 9);
     EXPECT_GT(chosenOn, 0);
     EXPECT_LE(chosenOn, 7);

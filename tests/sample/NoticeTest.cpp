@@ -139,7 +139,9 @@ TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
     auto countPresents = [this] {
         ApiPresentList presents;
         EXPECT_EQ(Send(presents), 0);
-        return std::ranges::count_if(presents.response->replace.present_list, [](const NwoPresent& present) { return std::string_view(present.message).starts_with("Guild mission: "); });
+        return std::ranges::count_if(presents.response->replace.present_list, [](const NwoPresent& present) {
+            return std::string_view(present.message).starts_with("Guild mission: ");
+        });
     };
     play.server.announcesMissions = true;
     const int64_t week = Clock::UnixSeconds() / Sample::Week * Sample::Week + Sample::Week;

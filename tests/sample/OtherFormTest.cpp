@@ -45,7 +45,8 @@ TEST(OtherForm, OrvelaTurnsInBattle) {
 
     const std::vector<uint32_t> now = ListSkills(*leader(*battle.model));
     EXPECT_NE(now, before);
-    EXPECT_EQ(now, std::vector(orvela.main_core_param.optional_core.skill_id_list.begin(), orvela.main_core_param.optional_core.skill_id_list.end()));
+    EXPECT_EQ(now, std::vector(orvela.main_core_param.optional_core.skill_id_list.begin(),
+                               orvela.main_core_param.optional_core.skill_id_list.end()));
     EXPECT_EQ(now, ListSkills(seen));
 }
 

@@ -73,7 +73,8 @@ TEST_F(Possession, TheHeroCannotBeReleased) {
                     if (member.user_character_id == Hero) member = {.number = member.number};
         mia.state.user_profile.avator_character_id = 2;
         mia.state.lend_character_set = {};
-        for (NwoFavoriteMorvaCreateSet& preset : mia.state.morva_create_set_list) std::ranges::replace(preset.law_character_id_list, Hero, 0);
+        for (NwoFavoriteMorvaCreateSet& preset : mia.state.morva_create_set_list)
+            std::ranges::replace(preset.law_character_id_list, Hero, 0);
     });
     EXPECT_NE(Ask<ApiCharacterGoodbye>({{Hero}}), 0);
 }
@@ -106,7 +107,14 @@ TEST_F(Possession, ADrawWhoseAnswerWasLostIsPaidForOnce) {
     const std::string key = session.retrans_key;
     std::string sent;
     ApiGachaExecute draw;
-    draw.request = {.schedule_id = 20000002, .gacha_id = 3, .gacha_button_id = 2, .is_use_ticket = false, .is_onechance = false, .target_prize_id_list = {}, .specify_discharge_id = 0, .count = 10};
+    draw.request = {.schedule_id = 20000002,
+                    .gacha_id = 3,
+                    .gacha_button_id = 2,
+                    .is_use_ticket = false,
+                    .is_onechance = false,
+                    .target_prize_id_list = {},
+                    .specify_discharge_id = 0,
+                    .count = 10};
     draw.onSending = [&](const std::string& request) { sent = request; };
     ASSERT_EQ(Send(draw), 0);
     session.retrans_key = key;  // it never came
@@ -140,7 +148,8 @@ TEST_F(Possession, WhoeverIsRestoredIsWholeAndStandsOnce) {
         const NwoCharacter& hero = mia.state.char_list[0];
         ASSERT_EQ(uint32_t(hero.char_id), uint32_t(CHARACTER::EP2_Hero_law));
         EXPECT_EQ(hero.boost_level, 20);
-        for (const NwoParty& party : mia.state.party_list) EXPECT_EQ(std::ranges::count(party.chaos, Hero, &NwoPartyMember::user_character_id), 0) << party.party_number;
+        for (const NwoParty& party : mia.state.party_list)
+            EXPECT_EQ(std::ranges::count(party.chaos, Hero, &NwoPartyMember::user_character_id), 0) << party.party_number;
     });
 }
 
@@ -242,7 +251,9 @@ TEST_F(Possession, SomeDaysAreSpecial) {
     });
     EXPECT_EQ(logIn(1), "");
     EXPECT_EQ(logIn(1), "birthday");
-    Change([](Sample::Player& mia) { EXPECT_EQ(mia.state.user_data.birth_day, DateTime{Sample::Now()}.Day()) << "whoever stands at home congratulates, too"; });
+    Change([](Sample::Player& mia) {
+        EXPECT_EQ(mia.state.user_data.birth_day, DateTime{Sample::Now()}.Day()) << "whoever stands at home congratulates, too";
+    });
     EXPECT_EQ(logIn(0), "") << "once a year";
 }
 

@@ -1,3 +1,4 @@
+#include "sample/Quests.h"
 #include "SampleGame.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
@@ -9,7 +10,6 @@
 #include "net/api/Quest.h"
 #include "sample/Game.h"
 #include "sample/Morva.h"
-#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestUtility.h"
@@ -125,7 +125,8 @@ TEST_F(SampleQuests, SomeAreOnlyForStrongParties) {
             auto& state = game.players.front().state;
             state.user_data.rank = demanding.requiredPlayerRank;
             for (const QUEST& quest : Accessor::Quest)
-                if (quest.specialQuestCondition == demanding.specialQuestCondition && quest.uid != demanding.uid) state.quest_list.insert(state.quest_list.begin(), {.quest_id = int32_t(quest.uid), .clear_count = 1});
+                if (quest.specialQuestCondition == demanding.specialQuestCondition && quest.uid != demanding.uid)
+                    state.quest_list.insert(state.quest_list.begin(), {.quest_id = int32_t(quest.uid), .clear_count = 1});
             for (NwoCharacter& unit : state.char_list) unit.strength_value_list = {0};
             for (NwoSymbol& symbol : state.symbol_list) symbol.strength_value_list = {0};
             NwoParty& party = state.party_list[0];
@@ -146,7 +147,8 @@ TEST_F(SampleQuests, SomeAreOnlyForStrongParties) {
         const NwoSupportCharacter& lent = user.support_character_list.at(0);
         Data::PartyMember helper;
         helper.ApplyNwoSupportCharacter(lent, user.name);
-        const uint32_t worth = DataUtility::GetStrengthFromCharacter(helper.character.get(), helper.weaponSymbol.get(), helper.soulSymbol.get());
+        const uint32_t worth =
+            DataUtility::GetStrengthFromCharacter(helper.character.get(), helper.weaponSymbol.get(), helper.soulSymbol.get());
         play.server.Change([&](Sample::Game& game) {
             auto& state = game.players.front().state;
             state.user_data.stamina = 40;
@@ -167,8 +169,10 @@ TEST_F(SampleQuests, ABattleThatNobodyHeardOfCostsNothingOnceAnotherBegins) {
     ApiQuestMorvastart advent;
     advent.request.quest_id = 60000901;
     advent.request.side_priority = 1;
-    for (const NwoPartyMember& member : session.party_list[0].law) advent.request.law_party_character_uid_list.push_back(member.user_character_id);
-    for (const NwoPartyMember& member : session.party_list[0].chaos) advent.request.chaos_party_character_uid_list.push_back(member.user_character_id);
+    for (const NwoPartyMember& member : session.party_list[0].law)
+        advent.request.law_party_character_uid_list.push_back(member.user_character_id);
+    for (const NwoPartyMember& member : session.party_list[0].chaos)
+        advent.request.chaos_party_character_uid_list.push_back(member.user_character_id);
     ASSERT_EQ(Send(advent), 0);
     ApiQuestStart bridge = Start(Bridge, 9), walk = Start(Walk, 5);
     ASSERT_EQ(Send(bridge), 0);
@@ -203,7 +207,8 @@ TEST_F(SampleQuests, AGoalCountsTheMorvaThatItNames) {
         start.request.quest_id = int32_t(Lights);
         start.request.side_priority = 1;
         start.request.use_stamina = 10;
-        for (size_t i = 0; i < 8; ++i) (i < 4 ? start.request.law_party_character_uid_list : start.request.chaos_party_character_uid_list).push_back(units.at(i));
+        for (size_t i = 0; i < 8; ++i)
+            (i < 4 ? start.request.law_party_character_uid_list : start.request.chaos_party_character_uid_list).push_back(units.at(i));
         ASSERT_EQ(Send(start), 0);
         ApiQuestFinish finish;
         ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
@@ -217,7 +222,8 @@ TEST_F(SampleQuests, AGoalCountsWhoeverBearsTheNameThatItSays) {
         Sample::Gains gains;
         mia.Give(std::ranges::find(Accessor::ItemCharacter, uint32_t(CHARACTER::EP2_Mirela), &ITEMCHARACTER::characterId)->uid, 1, gains);
         mia.state.party_list.at(0).law.at(3).user_character_id = gains.units.at(0).id;  // in place of the first Mirela
-        *std::ranges::find(mia.state.quest_list, Spent, &NwoQuestInfo::quest_id) = {.quest_id = Spent, .state = QUESTENUMERATION::StatusNotClear};
+        *std::ranges::find(mia.state.quest_list, Spent, &NwoQuestInfo::quest_id) = {.quest_id = Spent,
+                                                                                    .state = QUESTENUMERATION::StatusNotClear};
     });
     ApiQuestStart start = Start(Spent, 9);
     ASSERT_EQ(Send(start), 0);
@@ -252,7 +258,8 @@ TEST_F(SampleQuests, AGuestLeadsTheFirstMorva) {
     start.request.chaos_party_character_uid_list = {session.char_list[1].id, 0, 0, 0};
     ASSERT_EQ(Send(start), 0);
     EXPECT_EQ(start.response->replace.battle_morva_data.main_core_character_id, guest);
-    EXPECT_EQ(start.response->replace.battle_morva_data.main_core_param.character_id, int32_t(RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(guest, true)).baseCharacterUid));
+    EXPECT_EQ(start.response->replace.battle_morva_data.main_core_param.character_id,
+              int32_t(RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(guest, true)).baseCharacterUid));
     ApiQuestFinish finish;
     EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
 }
@@ -286,7 +293,8 @@ TEST_F(SampleQuests, ReriravComesToBecomeAnotherMorva) {
             battle.law = {player.state.char_list[0].id};
             giant = Sample::MakeMorva(player, battle);
         });
-        EXPECT_EQ(giant.main_core_param.character_id, int32_t(RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(CHARACTER::Rerirav, false)).baseCharacterUid));
+        EXPECT_EQ(giant.main_core_param.character_id,
+                  int32_t(RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(CHARACTER::Rerirav, false)).baseCharacterUid));
         return giant.main_core_param.character_id;
     };
     const int32_t before = become();
@@ -443,7 +451,8 @@ TEST_F(SampleQuests, ATowerPaysItsLastFloorAndBeginsAnew) {
         ApiQuestGetlist list;
         ASSERT_EQ(Send(list), 0);
         for (const NwoQuestInfo& floor : list.response->replace.quest_list)
-            if (floor.quest_id == Tower || floor.quest_id == SecondFloor) EXPECT_EQ(floor.state, floor.quest_id == Tower ? QUESTENUMERATION::StatusNew : QUESTENUMERATION::StatusLock);
+            if (floor.quest_id == Tower || floor.quest_id == SecondFloor)
+                EXPECT_EQ(floor.state, floor.quest_id == Tower ? QUESTENUMERATION::StatusNew : QUESTENUMERATION::StatusLock);
         climb(Tower);
         ApiQuestStart left = Start(SecondFloor, 0);
         EXPECT_EQ(Send(left), 0);
@@ -478,7 +487,8 @@ TEST_F(SampleQuests, EventsCallAlsoWhoeverLeftABattle) {
     auto countCalls = [&] {
         ApiHomeNotice notice;
         EXPECT_EQ(Send(notice), 0);
-        return std::ranges::count_if(notice.response->replace.banner_list, [](const NwoBanner& banner) { return !banner.trans_special_quest_ids.empty(); });
+        return std::ranges::count_if(notice.response->replace.banner_list,
+                                     [](const NwoBanner& banner) { return !banner.trans_special_quest_ids.empty(); });
     };
     const auto before = countCalls();
     EXPECT_GT(before, 0);
@@ -579,7 +589,8 @@ TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
         moveTo(*server);
     };
     auto sendAgain = [&] {
-        const auto again = httplib::Client(server->Address()).Post(std::string(EndpointOf<ApiQuestFinish>().endpoint.path), finished, "application/json");
+        const auto again =
+            httplib::Client(server->Address()).Post(std::string(EndpointOf<ApiQuestFinish>().endpoint.path), finished, "application/json");
         return JsonMapper::ToObject<ApiQuestFinish::Response>(again ? again->body : "").value_or(ApiQuestFinish::Response());
     };
     moveTo(*server);
@@ -613,7 +624,8 @@ TEST_F(SampleQuests, NobodyWinsInVainForWantOfThePrice) {
     play.server.Change([](Sample::Game& game) {
         auto& state = game.players.front().state;
         state.user_data.rank = 22;
-        for (const int32_t bell : {FirstBell, SecondBell}) state.quest_list.insert(state.quest_list.begin(), {.quest_id = bell, .clear_count = 1});
+        for (const int32_t bell : {FirstBell, SecondBell})
+            state.quest_list.insert(state.quest_list.begin(), {.quest_id = bell, .clear_count = 1});
     });
     Clock::StopAt((Clock::UnixSeconds() / (2 * Sample::Week) + 1) * 2 * Sample::Week - 60);
     ApiQuestStart start = Start(SecondBell, 9);
@@ -633,7 +645,8 @@ TEST_F(SampleQuests, WhoeverOnlyPlaysDeadLosesSomethingInPlay) {
             mia.user_data.stamina = 40;
             mia.quest_list.clear();
             for (const QUEST& quest : Accessor::Quest)
-                if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid != ShowOfHands) mia.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+                if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid != ShowOfHands)
+                    mia.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
         });
         ApiQuestStart start = Start(ShowOfHands, 12);
         ASSERT_EQ(Send(start), 0);
@@ -672,7 +685,9 @@ TEST_F(SampleQuests, WhomAQuestNamesFindMore) {
             EXPECT_EQ(Finish(finish, start.response->replace.battle_id), 0);
             const auto& told = finish.response->replace;
             for (const NwoItem& find : told.boost_item_list)
-                EXPECT_GE(std::ranges::count_if(told.drop_item_list, [&](const NwoItem& drop) { return drop.item_id == find.item_id && drop.num == find.num; }), 2);
+                EXPECT_GE(std::ranges::count_if(told.drop_item_list,
+                                                [&](const NwoItem& drop) { return drop.item_id == find.item_id && drop.num == find.num; }),
+                          2);
             finds += int64_t(told.boost_item_list.size());
         }
         return finds;

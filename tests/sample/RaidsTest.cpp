@@ -28,7 +28,12 @@ struct SampleRaids : SampleGame {
     }
     int32_t Start(int32_t morva, int32_t kind = MORVAENUMERATION::AttackTypeNormal, int32_t helper = 0, int32_t element = 0) {
         ApiRaidBattlestart start;
-        start.request = {.morva_id = morva, .attack_type = kind, .party_no = 1, .support_profile_id = helper, .support_element = element, .start_side_priority = 1};
+        start.request = {.morva_id = morva,
+                         .attack_type = kind,
+                         .party_no = 1,
+                         .support_profile_id = helper,
+                         .support_element = element,
+                         .start_side_priority = 1};
         return Send(start);
     }
     ApiRaidBattlefinish::Response Finish(int32_t damage, int32_t told = 0) {
@@ -69,7 +74,8 @@ TEST_F(SampleRaids, WhoeverFindsAGiantCallsForHelpAndSharesWhatItLeaves) {
     ASSERT_EQ(Send(call), 0);
     EXPECT_EQ(Send(call), ApiRaidMorvarescue::ERROR_RESCUE_COUNT_UPPER_LIMIT) << "not twice at once";
     Clock::Advance(3600);
-    EXPECT_LT(Look().normal_morva_list.at(0).detail_info.main_core_param.hp, found.detail_info.main_core_param.hp * 9 / 10) << "others came";
+    EXPECT_LT(Look().normal_morva_list.at(0).detail_info.main_core_param.hp, found.detail_info.main_core_param.hp * 9 / 10)
+        << "others came";
     Clock::Advance(4 * 3600);
     const auto end = Look();
     ASSERT_EQ(end.entrant_result.size(), 1u);
@@ -81,7 +87,9 @@ TEST_F(SampleRaids, WhoeverFindsAGiantCallsForHelpAndSharesWhatItLeaves) {
 
 TEST_F(SampleRaids, PayMoreWhileACampaignRuns) {
     Clock::Advance(30 * 3600);
-    ASSERT_EQ(std::ranges::count(Sample::GetCampaigns(Sample::Now()), int32_t(ENUMERATION::BoostCategoryMorva), &NwoBoostInfo::boost_category), 1);
+    ASSERT_EQ(
+        std::ranges::count(Sample::GetCampaigns(Sample::Now()), int32_t(ENUMERATION::BoostCategoryMorva), &NwoBoostInfo::boost_category),
+        1);
     const NwoRaidPlateInfo found = Look().normal_morva_list.at(0);
     ASSERT_EQ(Start(found.morva_id), 0);
     EXPECT_EQ(Finish(500).replace.drop.at(0).num, (100 + 10 * found.detail_info.level) * 3 / 2);
@@ -136,8 +144,8 @@ TEST_F(SampleRaids, AGiantOfOnesOwnIsWorthWhatWasForetold) {
             for (const auto& member : side.memberData) units.push_back(member->character);
             return units;
         };
-        const Data::MorvaForecast forecast(getUnits(party.sides[0]), getUnits(party.sides[1]), *party.GetMorvaLeader()->character, &info.raid_daily_buff,
-                                           DataUtility::GetMorvaRankFromExp(info.total_stage_rank_exp));
+        const Data::MorvaForecast forecast(getUnits(party.sides[0]), getUnits(party.sides[1]), *party.GetMorvaLeader()->character,
+                                           &info.raid_daily_buff, DataUtility::GetMorvaRankFromExp(info.total_stage_rank_exp));
         ApiRaidCreatemorva create;
         ASSERT_EQ(SendOut(create), 0);
         const NwoMorvaDetailInfo& giant = create.response->replace.transform_morva_data.detail_info;
@@ -147,7 +155,13 @@ TEST_F(SampleRaids, AGiantOfOnesOwnIsWorthWhatWasForetold) {
         EXPECT_EQ(Element(main.element), party.GetMorvaLeader()->character->element());
         EXPECT_EQ(Element(giant.sub_law_core_param.element), GetExpectedElement(getUnits(party.sides[0])));
         EXPECT_EQ(Element(giant.sub_chaos_core_param.element), GetExpectedElement(getUnits(party.sides[1])));
-        const std::array values{main.max_hp, main.attack, main.defense, main.elementPower, main.agility, giant.sub_law_core_param.max_hp, giant.sub_chaos_core_param.max_hp};
+        const std::array values{main.max_hp,
+                                main.attack,
+                                main.defense,
+                                main.elementPower,
+                                main.agility,
+                                giant.sub_law_core_param.max_hp,
+                                giant.sub_chaos_core_param.max_hp};
         for (size_t i = 0; i < values.size(); ++i) {
             EXPECT_GE(values[i], forecast.lowest[i]) << "value " << i << ", experience " << experience;
             EXPECT_LE(values[i], forecast.highest[i]) << "value " << i << ", experience " << experience;
@@ -161,12 +175,18 @@ TEST_F(SampleRaids, AGiantOfOnesOwnIsWorthWhatWasForetold) {
 TEST_F(SampleRaids, TheBondGrowsWithWhoeverCameAlong) {
     ApiRaidSupportlist list;
     ASSERT_EQ(Send(list), 0);
-    auto getLine = [](const NwoSupportCharacter& lent) { return int32_t(RowOrEmpty(Accessor::Character, uint32_t(lent.character.char_id)).baseId); };
+    auto getLine = [](const NwoSupportCharacter& lent) {
+        return int32_t(RowOrEmpty(Accessor::Character, uint32_t(lent.character.char_id)).baseId);
+    };
     for (const NwoSupportUser& user : list.response->replace.support_user_list)
         for (const NwoSupportCharacter& lent : user.support_character_list) {
             const int32_t line = getLine(lent);
-            if (line == getLine(user.support_character_list[0]) || !std::ranges::count(session.character_base_list, line, &NwoCharacterBase::character_base_id)) continue;
-            ASSERT_EQ(Start(Look().normal_morva_list.at(0).morva_id, MORVAENUMERATION::AttackTypeNormal, int32_t(user.profile_id), lent.element), 0);
+            if (line == getLine(user.support_character_list[0]) ||
+                !std::ranges::count(session.character_base_list, line, &NwoCharacterBase::character_base_id))
+                continue;
+            ASSERT_EQ(
+                Start(Look().normal_morva_list.at(0).morva_id, MORVAENUMERATION::AttackTypeNormal, int32_t(user.profile_id), lent.element),
+                0);
             EXPECT_EQ(Finish(1).replace.support_character_get_bond_point.character_base_id, line);
             return;
         }
@@ -183,7 +203,9 @@ TEST_F(SampleRaids, DamageIsToldAlikeEverywhere) {
         score += end.replace.attack_score + end.replace.bonus_score;
         for (const NwoCharacter& unit : end.update.character_list)
             play.server.Change([&](Sample::Game& game) {
-                EXPECT_EQ(unit.strength_value_list, std::ranges::find(game.players.front().state.char_list, unit.id, &NwoCharacter::id)->strength_value_list) << "with its new level";
+                EXPECT_EQ(unit.strength_value_list,
+                          std::ranges::find(game.players.front().state.char_list, unit.id, &NwoCharacter::id)->strength_value_list)
+                    << "with its new level";
             });
     }
     ApiRaidMorvahistory history;
@@ -321,7 +343,8 @@ TEST_F(SampleRaids, WhatHasFallenIsLeftAlone) {
     Clock::Advance(4 * 3600);
     EXPECT_EQ(getStrikes(), lines);
     const auto end = Look();
-    EXPECT_EQ(std::ranges::find(end.entrant_result.at(0).damage_ranking, 1, &NwoDamageRankData::is_myself)->damage, call.detail_info.main_core_param.hp);
+    EXPECT_EQ(std::ranges::find(end.entrant_result.at(0).damage_ranking, 1, &NwoDamageRankData::is_myself)->damage,
+              call.detail_info.main_core_param.hp);
     EXPECT_LT(end.creator_result.survival_time, 4 * 3600);
 }
 
@@ -337,7 +360,8 @@ TEST_F(SampleRaids, WhoeverHasGoneIsRefusedByName) {
     const auto& refused = quick.response->replace.rejection_list.morva_rejection_list;
     ASSERT_EQ(refused.size(), count);
     for (size_t i = 0; i < count; ++i) {
-        EXPECT_EQ(int32_t(RowOrEmpty(Accessor::Morva, uint32_t(refused[i].morva_type)).baseCharacterUid), calls[i].detail_info.main_core_param.character_id);
+        EXPECT_EQ(int32_t(RowOrEmpty(Accessor::Morva, uint32_t(refused[i].morva_type)).baseCharacterUid),
+                  calls[i].detail_info.main_core_param.character_id);
         EXPECT_EQ(refused[i].morva_rank, calls[i].detail_info.morva_rank);
     }
 }
@@ -345,7 +369,8 @@ TEST_F(SampleRaids, WhoeverHasGoneIsRefusedByName) {
 // A quick battle may bring a new rank, too.
 TEST_F(SampleRaids, QuickBattlesOpenDoors) {
     const NwoRaidPlateInfo giant = Look().normal_morva_list.at(0);
-    play.server.Change([](Sample::Game& game) { std::erase(game.players.front().state.release_id_list, int32_t(SYSTEMRELEASEFLAG::ReleaseGuild)); });
+    play.server.Change(
+        [](Sample::Game& game) { std::erase(game.players.front().state.release_id_list, int32_t(SYSTEMRELEASEFLAG::ReleaseGuild)); });
     ApiRaidQuick quick;
     quick.request.party_no = 1;
     quick.request.morva_id_list.present = true;

@@ -21,7 +21,9 @@ TEST_F(SampleGame, SomeGiantsAreRare) {
     const int32_t leader = party.GetMorvaLeader()->character->serverId;
     int32_t usual = 0;
     for (int32_t rarity : {3, 5}) {
-        play.server.Change([&](Sample::Game& game) { std::ranges::find(game.players.front().state.char_list, leader, &NwoCharacter::id)->rarelity = rarity; });
+        play.server.Change([&](Sample::Game& game) {
+            std::ranges::find(game.players.front().state.char_list, leader, &NwoCharacter::id)->rarelity = rarity;
+        });
         ApiRaidCreatemorva create;
         create.request = {leader, party.sides[0].CreateServerIdList(true), party.sides[1].CreateServerIdList(true), false};
         ASSERT_EQ(Send(create), 0);

@@ -70,7 +70,8 @@ TEST_F(SampleRewards, AdvertisesOnlyWhatIsOpen) {
     };
     EXPECT_EQ(countShut(), 0);
     play.server.Change([](Sample::Game& game) {
-        for (int32_t door : {SYSTEMRELEASEFLAG::ReleaseRaid, SYSTEMRELEASEFLAG::ReleaseGranWars}) game.players.front().state.release_id_list.push_back(door);
+        for (int32_t door : {SYSTEMRELEASEFLAG::ReleaseRaid, SYSTEMRELEASEFLAG::ReleaseGranWars})
+            game.players.front().state.release_id_list.push_back(door);
         game.players.front().state.user_data.rank = 15;
     });
     EXPECT_EQ(countShut(), 4) << "and the fair";
@@ -110,7 +111,9 @@ TEST_F(SampleRewards, BoardsCountWhatWasDoneAndPayOnce) {
     EXPECT_EQ(look(ThreeQuests).progress, 0u);
     WinThree();
     const auto countRewards = [&] {
-        return std::ranges::count_if(GetPresents(), [](const NwoPresent& present) { return present.present_item.item_id == ITEMNUMERIC::Sulmet && present.present_item.num == 2000; });
+        return std::ranges::count_if(GetPresents(), [](const NwoPresent& present) {
+            return present.present_item.item_id == ITEMNUMERIC::Sulmet && present.present_item.num == 2000;
+        });
     };
     EXPECT_EQ(countRewards(), 1) << "before anybody has looked";
     EXPECT_TRUE(look(ThreeQuests).is_new);

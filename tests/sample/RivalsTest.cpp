@@ -1,9 +1,9 @@
 // The other players: everybody has a name, a party and perhaps a guild of their own, and keeps them.
+#include "sample/Rivals.h"
 #include "net/api/Guild.h"
 #include "net/api/Rod.h"
 #include "sample/Friends.h"
 #include "sample/Game.h"
-#include "sample/Rivals.h"
 
 #include "SampleGame.h"
 
@@ -56,7 +56,11 @@ TEST_F(SampleGame, GivesEverybodyAPartyOfTheirStrength) {
         strengths.emplace_back(person.rank, party.units + party.symbols);
     }
     std::ranges::sort(strengths);
-    auto mean = [&](size_t from) { return std::accumulate(strengths.begin() + int64_t(from), strengths.begin() + int64_t(from + 20), 0u, [](uint32_t sum, auto& one) { return sum + one.second; }) / 20; };
+    auto mean = [&](size_t from) {
+        return std::accumulate(strengths.begin() + int64_t(from), strengths.begin() + int64_t(from + 20), 0u,
+                               [](uint32_t sum, auto& one) { return sum + one.second; }) /
+               20;
+    };
     EXPECT_GT(mean(strengths.size() - 20), mean(0) * 5 / 4);
 }
 

@@ -45,7 +45,10 @@ struct SampleGame : testing::Test {
         leave.request.guild_id = 1;
         EXPECT_EQ(Send(leave), 0);
         ApiGuildCreate found;
-        found.request = {.guild_name = "Nine Owls", .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark), .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame), .auto_accept = mode};
+        found.request = {.guild_name = "Nine Owls",
+                         .picture_id = int32_t(GUILDEMBLEM::Default_EmblemMark),
+                         .frame_id = int32_t(GUILDEMBLEM::Default_EmblemFlame),
+                         .auto_accept = mode};
         EXPECT_EQ(Send(found), 0);
         return found.response->insert.guild_data.guild_id;
     }

@@ -23,9 +23,11 @@ struct ServerFuzz : testing::Test, Soak {
     // Whatever the server itself has called so, by its name.
     void Learn(std::string_view name, const JsonValue& value) {
         if (value.text.starts_with('{')) {
-            for (const auto& [field, inner] : JsonMapper::ToObject<Map<std::string, JsonValue>>(value.text).value_or(nullptr)) Learn(field, inner);
+            for (const auto& [field, inner] : JsonMapper::ToObject<Map<std::string, JsonValue>>(value.text).value_or(nullptr))
+                Learn(field, inner);
         } else if (value.text.starts_with('[')) {
-            for (const JsonValue& inner : JsonMapper::ToObject<std::vector<JsonValue>>(value.text).value_or(std::vector<JsonValue>())) Learn(name, inner);
+            for (const JsonValue& inner : JsonMapper::ToObject<std::vector<JsonValue>>(value.text).value_or(std::vector<JsonValue>()))
+                Learn(name, inner);
         } else {
             if (chosen.contains(std::string(name))) return;
             std::vector<std::string>& values = known[std::string(name)];
@@ -48,13 +50,15 @@ struct ServerFuzz : testing::Test, Soak {
                 std::string fields;
                 for (const RecordInfo* record = &type.record(); record; record = record->base ? &record->base() : nullptr)
                     for (const FieldInfo& field : record->fields)
-                        if (Draw(0, 20)) fields += (fields.empty() ? "\"" : ",\"") + std::string(field.name) + "\":" + Make(field.name, *field.type);
+                        if (Draw(0, 20))
+                            fields += (fields.empty() ? "\"" : ",\"") + std::string(field.name) + "\":" + Make(field.name, *field.type);
                 return "{" + fields + "}";
             }
             case TypeInfo::List:
             case TypeInfo::Array: {
                 std::string items;
-                for (int count = Draw(0, 20) ? Draw(0, 8) : 300; count > 0; --count) items += (items.empty() ? "" : ",") + Make(name, *type.element);
+                for (int count = Draw(0, 20) ? Draw(0, 8) : 300; count > 0; --count)
+                    items += (items.empty() ? "" : ",") + Make(name, *type.element);
                 return "[" + items + "]";
             }
             case TypeInfo::String: {
@@ -75,7 +79,8 @@ struct ServerFuzz : testing::Test, Soak {
         const std::string auth = game->players.empty() ? "" : game->players.front().authKey;
         last = std::string(endpoint.path) + " " + fields;
         fields[0] = ',';
-        const std::string body = R"({"app_ver":"1@)" + Setting("build_identity") + R"(","res_ver":"1","auth_key":")" + auth + R"(","retrans_key":")" + key + "\"" + (fields == ",}" ? "}" : fields);
+        const std::string body = R"({"app_ver":"1@)" + Setting("build_identity") + R"(","res_ver":"1","auth_key":")" + auth +
+                                 R"(","retrans_key":")" + key + "\"" + (fields == ",}" ? "}" : fields);
         const std::string reply = game->Answer(std::string(endpoint.path), body).value_or("{}");
         if (const auto common = JsonMapper::ToObject<Map<std::string, JsonValue>>(reply))
             if (const JsonValue* next = common->Find("retrans_key")) key = JsonMapper::ToObject<std::string>(next->text).value_or("");
@@ -87,8 +92,11 @@ struct ServerFuzz : testing::Test, Soak {
     }
     // What a client would mostly send; the server says other things by these names.
     void Begin() {
-        known = chosen = {{"party_no", {"1"}}, {"start_side_priority", {"1"}}, {"side_priority", {"1"}}, {"use_stamina", {"0", "4", "5", "6", "8", "9", "10"}},
-                 {"support_profile_id", {"0"}}, {"npc_id", {"0"}}, {"boost_count", {"1"}}, {"attack_type", {"1"}}, {"recovery_type", {"1", "2"}}, {"board_type", {"1", "2"}}};
+        known = chosen = {{"party_no", {"1"}},           {"start_side_priority", {"1"}},
+                          {"side_priority", {"1"}},      {"use_stamina", {"0", "4", "5", "6", "8", "9", "10"}},
+                          {"support_profile_id", {"0"}}, {"npc_id", {"0"}},
+                          {"boost_count", {"1"}},        {"attack_type", {"1"}},
+                          {"recovery_type", {"1", "2"}}, {"board_type", {"1", "2"}}};
         endpoints.clear();
         for (const EndpointType* type : ListEndpoints())
             if (game->Answer(std::string(type->endpoint.path), "{}")) endpoints.push_back(type);
@@ -103,14 +111,18 @@ struct ServerFuzz : testing::Test, Soak {
     // What is worth something, and could be had again and again.
     std::map<std::string, int64_t> CountWealth() const {
         const Sample::Player& mia = game->players.front();
-        std::map<std::string, int64_t> wealth{{"units", std::ssize(mia.state.char_list)}, {"symbols", std::ssize(mia.state.symbol_list)},
-                                              {"zenbels", std::ssize(mia.state.zenbel_list)}, {"stamina", mia.GetStamina()}, {"raid stamina", mia.GetRaidStamina()}};
+        std::map<std::string, int64_t> wealth{{"units", std::ssize(mia.state.char_list)},
+                                              {"symbols", std::ssize(mia.state.symbol_list)},
+                                              {"zenbels", std::ssize(mia.state.zenbel_list)},
+                                              {"stamina", mia.GetStamina()},
+                                              {"raid stamina", mia.GetRaidStamina()}};
         for (const NwoItem& item : mia.state.item_list) wealth["item " + std::to_string(item.item_id)] = item.num;
         return wealth;
     }
     // Numbers and seals of battles cannot be guessed.
     std::string FightOnCourse() {
-        Send<ApiAntSetbattledata>(R"({"party_id":1,"bonus_card_id":1,"start_side_priority":1,"boost_count":1,"course_id":)" + std::to_string(Draw(1, 4)) + "}");
+        Send<ApiAntSetbattledata>(R"({"party_id":1,"bonus_card_id":1,"start_side_priority":1,"boost_count":1,"course_id":)" +
+                                  std::to_string(Draw(1, 4)) + "}");
         const auto battle = JsonMapper::ToObject<ApiAntRestartbattle::Response>(Send<ApiAntRestartbattle>());
         if (!battle || !battle->replace.present) return "";
         const std::string id = std::to_string(battle->replace.battle_id);
@@ -143,7 +155,8 @@ struct ServerFuzz : testing::Test, Soak {
 };
 
 TEST_F(ServerFuzz, AnswersAnything) {
-    const EndpointType* const Battles[] = {&EndpointOf<ApiQuestStart>(), &EndpointOf<ApiQuestFinish>(), &EndpointOf<ApiRaidBattlestart>(), &EndpointOf<ApiRaidBattlefinish>()};
+    const EndpointType* const Battles[] = {&EndpointOf<ApiQuestStart>(), &EndpointOf<ApiQuestFinish>(), &EndpointOf<ApiRaidBattlestart>(),
+                                           &EndpointOf<ApiRaidBattlefinish>()};
     Sample::Server server;
     ForSeeds(2, 600, [&](uint32_t) {
         Clock::StopAt(1'767'225'600 + Draw(0, 14 * 86400));
@@ -156,7 +169,8 @@ TEST_F(ServerFuzz, AnswersAnything) {
         // The more it is asked, the longer it takes until a battle is begun and ended by chance.
         const auto isDone = [&](const EndpointType* type) { return done.contains(type->name); };
         for (int step = 0; step < (std::ranges::all_of(Battles, isDone) ? 1200 : 9600) && !HasFailure(); ++step) {
-            const EndpointType& type = Draw(0, 3) ? *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))] : *Battles[Draw(0, std::size(Battles) - 1)];
+            const EndpointType& type =
+                Draw(0, 3) ? *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))] : *Battles[Draw(0, std::size(Battles) - 1)];
             SCOPED_TRACE(type.name);
             const std::string reply = Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
             if (reply.find(R"("result_code":"0")") != reply.npos) done.insert(type.name);
@@ -175,7 +189,8 @@ TEST_F(ServerFuzz, AnswersAnything) {
         }
     });
     Clock::Run();
-    for (const EndpointType* type : Battles) EXPECT_TRUE(done.contains(type->name)) << type->name << " was never done: the requests are too wild";
+    for (const EndpointType* type : Battles)
+        EXPECT_TRUE(done.contains(type->name)) << type->name << " was never done: the requests are too wild";
 }
 
 // While the clock stands still, whatever gives something for nothing does so a few times at most.
@@ -205,9 +220,13 @@ TEST_F(ServerFuzz, GivesNothingEndlessly) {
             // Once before the guild may be left.
             const bool isCourse = step && Draw(0, 20) == 0, isLeague = !isCourse && (step == 0 || Draw(0, 20) == 0);
             if (isCourse) game->players.front().state.party_list = parties;  // so that somebody can fight
-            const EndpointType& type = isCourse ? EndpointOf<ApiAntBattlefinish>() : isLeague ? EndpointOf<ApiRodBattlefinish>() : *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))];
+            const EndpointType& type = isCourse   ? EndpointOf<ApiAntBattlefinish>()
+                                       : isLeague ? EndpointOf<ApiRodBattlefinish>()
+                                                  : *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))];
             const auto before = CountWealth();
-            const std::string reply = isCourse ? FightOnCourse() : isLeague ? FightInTheLeague() : Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
+            const std::string reply = isCourse   ? FightOnCourse()
+                                      : isLeague ? FightInTheLeague()
+                                                 : Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
             const bool isDone = reply.find(R"("result_code":"0")") != reply.npos;
             courseBattles += isCourse && isDone;
             leagueBattles += isLeague && isDone;

@@ -126,7 +126,8 @@ TEST_F(SampleServerRules, NobodyBecomesSomebodyElseOrStandsInTwoPlaces) {
 }
 
 TEST_F(SampleServerRules, AnAccountMovesOnlyWithItsOneTimePassword) {
-    play.server.Change([](Sample::Game& game) { game.players.back().makerAccount = {.id = "mia", .password = "secret", .oneTimePassword = "123456"}; });
+    play.server.Change(
+        [](Sample::Game& game) { game.players.back().makerAccount = {.id = "mia", .password = "secret", .oneTimePassword = "123456"}; });
     ApiTakeovertolmekidCheck check;
     check.request.tolmek_id = "mia";
     check.request.tolmek_id_password = "secret";
@@ -152,9 +153,10 @@ TEST_F(SampleServerRules, HasAPageWhereverAButtonLeads) {
     ASSERT_EQ(Send(start), 0);
     WebApiServerInitializer::Apply(start);
     const std::string address = play.server.Address();
-    for (const std::string& page : {session.weburl_evaluation, session.weburl_wiki, session.weburl_forget_tolmekid, session.weburl_forget_password,
-                                    session.weburl_id_registration, session.weburl_acquired_point, session.weburl_credit, session.weburl_inquiry,
-                                    session.weburl_transactions, session.weburl_privacy_policy, session.weburl_home_notice_button}) {
+    for (const std::string& page :
+         {session.weburl_evaluation, session.weburl_wiki, session.weburl_forget_tolmekid, session.weburl_forget_password,
+          session.weburl_id_registration, session.weburl_acquired_point, session.weburl_credit, session.weburl_inquiry,
+          session.weburl_transactions, session.weburl_privacy_policy, session.weburl_home_notice_button}) {
         ASSERT_TRUE(page.starts_with(address)) << page;
         const auto reply = httplib::Client(address).Get(page.substr(address.size()));
         EXPECT_TRUE(reply && reply->status == 200) << page;
@@ -211,7 +213,8 @@ TEST_F(KeptPlayers, GoOnOnceTheDiskHasRoomAgain) {
     play.SignIn();
     std::filesystem::create_directory(file + ".new");  // nothing can be written any more
     uint32_t battle = 0;
-    Global::networkManager().Connect(MakeStart(SampleServerRules::Bridge, 9), Owner::Nobody(), [&](ApiQuestStart& done) { battle = done.response->replace.battle_id; });
+    Global::networkManager().Connect(MakeStart(SampleServerRules::Bridge, 9), Owner::Nobody(),
+                                     [&](ApiQuestStart& done) { battle = done.response->replace.battle_id; });
     play.Sees("Please free some space");
     EXPECT_EQ(battle, 0u);
     std::filesystem::remove(file + ".new");
@@ -247,7 +250,9 @@ TEST_F(KeptPlayers, HaveWhatTheirQuestsOpenByNow) {
     server->Change([](Sample::Game& game) { game.players.front().state.quest_list.push_back({.quest_id = 30000101, .clear_count = 1}); });
     LogIn();
     EXPECT_TRUE(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav));
-    EXPECT_TRUE(Global::playerStatus()->IsReriravMorvaTypeChangeReleased() && Accessor::SystemReleaseFlag[SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav].releaseMessageId) << "nobody tells";
+    EXPECT_TRUE(Global::playerStatus()->IsReriravMorvaTypeChangeReleased() &&
+                Accessor::SystemReleaseFlag[SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav].releaseMessageId)
+        << "nobody tells";
 }
 
 // In files of earlier versions the gauge of a bond is empty below the last level.
@@ -376,7 +381,8 @@ TEST(NamedFolder, HasTheWholeHero) {
     TestFolder folder;
     WriteFile(folder / "orvane/sample-players.json", "[" + std::string(100'000, ' ') + "]");
     WriteFile(folder / "named/preferences", "");
-    const std::string server = "\"" + JoinPath(Resources::Root(), "../orvane_server") + "\"", start = "XDG_DATA_HOME=" + folder.path + " " + server + " /bin/true --data " + (folder / "named");
+    const std::string server = "\"" + JoinPath(Resources::Root(), "../orvane_server") + "\"",
+                      start = "XDG_DATA_HOME=" + folder.path + " " + server + " /bin/true --data " + (folder / "named");
     EXPECT_NE(std::system(("trap '' XFSZ; ulimit -f 64; " + start).c_str()), 0);
     EXPECT_EQ(std::system(start.c_str()), 0);
 }
@@ -386,7 +392,10 @@ TEST(NamedFolder, IsNotWherePlayersTryABattle) {
     TestFolder folder;
     const std::string server = "\"" + JoinPath(Resources::Root(), "../orvane_server") + "\"";
     for (const std::string& named : {std::string(), " --data " + (folder / "orvane")}) {
-        EXPECT_EQ(std::system(("XDG_DATA_HOME=" + folder.path + " " + server + " /bin/echo --battle Ant" + named + " > " + (folder / "words")).c_str()), 0);
+        EXPECT_EQ(
+            std::system(
+                ("XDG_DATA_HOME=" + folder.path + " " + server + " /bin/echo --battle Ant" + named + " > " + (folder / "words")).c_str()),
+            0);
         EXPECT_NE(ReadFile(folder / "words")->find("--data " + (folder / "orvane/tried")), std::string::npos);
     }
 }

@@ -45,12 +45,14 @@ TEST_F(SettledParties, OutliveTheTutorial) {
 // In the league, whoever defends does not attack.
 TEST_F(SettledParties, HaveNobodyInCommon) {
     std::set<uint32_t> lines;
-    for (const NwoCharacter& unit : session.char_list) EXPECT_TRUE(lines.insert(RowOrEmpty(Accessor::Character, uint32_t(unit.char_id)).baseId).second) << unit.char_id;
+    for (const NwoCharacter& unit : session.char_list)
+        EXPECT_TRUE(lines.insert(RowOrEmpty(Accessor::Character, uint32_t(unit.char_id)).baseId).second) << unit.char_id;
 }
 
 TEST_F(SettledParties, LendSomebodyOfEachElement) {
     const NwoLendCharacterSet& lent = session.lend_character_set;
-    for (const auto& [element, place] : {std::pair(Element::Fire, &lent.fire), {Element::Water, &lent.water}, {Element::Air, &lent.air}, {Element::Earth, &lent.earth}}) {
+    for (const auto& [element, place] :
+         {std::pair(Element::Fire, &lent.fire), {Element::Water, &lent.water}, {Element::Air, &lent.air}, {Element::Earth, &lent.earth}}) {
         const auto unit = std::ranges::find(session.char_list, int32_t(place->user_character_id), &NwoCharacter::id);
         ASSERT_NE(unit, session.char_list.end());
         EXPECT_EQ(Element(RowOrEmpty(Accessor::Character, uint32_t(unit->char_id)).element), element) << unit->char_id;
@@ -59,7 +61,8 @@ TEST_F(SettledParties, LendSomebodyOfEachElement) {
 
 TEST_F(SettledParties, BecomeAMorvaFromTheirOwnSides) {
     const NwoFavoriteMorvaCreateSet& preset = session.favorite_morva_create_set_list.at(0);
-    for (const auto& [side, ids] : {std::pair(ArmyId::Law, preset.law_character_id_list), {ArmyId::Chaos, preset.chaos_character_id_list}}) {
+    for (const auto& [side, ids] :
+         {std::pair(ArmyId::Law, preset.law_character_id_list), {ArmyId::Chaos, preset.chaos_character_id_list}}) {
         EXPECT_EQ(ids.size(), 4u);
         for (int32_t id : ids) {
             const auto unit = std::ranges::find(session.char_list, id, &NwoCharacter::id);
@@ -107,7 +110,9 @@ TEST_F(Newcomers, AreJoinedBySomebodyOfLaw) {
 
 // Whoever said goodbye to him got a keepsake for it at each login.
 TEST_F(Newcomers, AreJoinedOnceAndKeepSomebody) {
-    play.server.Change([](Sample::Game& game) { game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id; });
+    play.server.Change([](Sample::Game& game) {
+        game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id;
+    });
     ApiGachaTutorialep2 companion;
     ASSERT_EQ(Send(companion), 0);
     LogIn();
@@ -150,13 +155,17 @@ TEST_F(Newcomers, AreNeverAlone) {
 
 // The game was closed before the party of those who had come was formed: the tutorial asks again.
 TEST_F(Newcomers, AreJoinedBySomebodyOfLawInTheTutorial) {
-    play.server.Change([](Sample::Game& game) { game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id; });
+    play.server.Change([](Sample::Game& game) {
+        game.players.front().companion = game.players.front().state.party_list.at(0).chaos.at(0).user_character_id;
+    });
     for (int time = 0; time < 2; ++time) {
         ApiGachaTutorialep2 companion;
         ASSERT_EQ(Send(companion), 0);
         const auto& come = companion.response->insert.character_list;
         EXPECT_EQ(come.size(), 3u);
-        EXPECT_TRUE(std::ranges::any_of(come, [](const NwoCharacter& one) { return ArmyId(RowOrEmpty(Accessor::Character, uint32_t(one.char_id)).army) == ArmyId::Law; }));
+        EXPECT_TRUE(std::ranges::any_of(come, [](const NwoCharacter& one) {
+            return ArmyId(RowOrEmpty(Accessor::Character, uint32_t(one.char_id)).army) == ArmyId::Law;
+        }));
     }
 }
 

@@ -1,11 +1,11 @@
 // What the Book of Lights gives, and whether it keeps its word.
+#include "sample/Summonings.h"
 #include "SampleGame.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "debug/SummoningLines.h"
 #include "net/api/Gacha.h"
 #include "sample/Game.h"
-#include "sample/Summonings.h"
 #include "tables/Gacha.h"
 #include "tables/Item.h"
 
@@ -31,8 +31,14 @@ struct SampleSummonings : SampleGame {
     }
     ApiGachaExecute Draw(const NwoGachaParam& offer, size_t button, int32_t count = 0, uint32_t chosen = 0, bool isLucky = false) {
         ApiGachaExecute draw;
-        draw.request = {.schedule_id = offer.schedule_id, .gacha_id = offer.gacha_id, .gacha_button_id = offer.button_list.at(button).gacha_button_id,
-                        .is_use_ticket = false, .is_onechance = isLucky, .target_prize_id_list = {}, .specify_discharge_id = int32_t(chosen), .count = count};
+        draw.request = {.schedule_id = offer.schedule_id,
+                        .gacha_id = offer.gacha_id,
+                        .gacha_button_id = offer.button_list.at(button).gacha_button_id,
+                        .is_use_ticket = false,
+                        .is_onechance = isLucky,
+                        .target_prize_id_list = {},
+                        .specify_discharge_id = int32_t(chosen),
+                        .count = count};
         draw.onSending = [this](const std::string& json) { sent = json; };
         result = Send(draw);
         return draw;
@@ -58,7 +64,8 @@ TEST_F(SampleSummonings, DrawsByTheRatesThatItShows) {
         EXPECT_NEAR(come[key], expected, 5 * std::sqrt(expected) + Draws * 0.00001) << key;  // the text is rounded
         told += chance;
     };
-    for (const NwoGachaRatioCharacter& prize : rates.character_list) check(2100000000 + uint32_t(prize.item_id) + uint32_t(prize.rarelity), prize.ratio_text);
+    for (const NwoGachaRatioCharacter& prize : rates.character_list)
+        check(2100000000 + uint32_t(prize.item_id) + uint32_t(prize.rarelity), prize.ratio_text);
     for (const auto* symbols : {&rates.weapon_symbol_list, &rates.soul_symbol_list})
         for (const NwoGachaRatioSymbol& prize : *symbols) check(uint32_t(prize.item_id), prize.ratio_text);
     EXPECT_NEAR(told, 1, 0.001);
@@ -70,11 +77,13 @@ TEST_F(SampleSummonings, DrawsByTheRatesThatItShows) {
 
 TEST_F(SampleSummonings, TellsDevelopersTheSameRates) {
     const std::vector<std::string> lines = SummoningLines::ListOffers({Find("The Book of Lights")});
-    for (const char* line : {"\t[1]Once", "\t\t\tキャラクタ★5[2%]", "\t\t\tシンボル★5[4%]"}) EXPECT_TRUE(std::ranges::count(lines, line)) << line;
+    for (const char* line : {"\t[1]Once", "\t\t\tキャラクタ★5[2%]", "\t\t\tシンボル★5[4%]"})
+        EXPECT_TRUE(std::ranges::count(lines, line)) << line;
 }
 
 TEST_F(SampleSummonings, KeepsWhatWasDrawnAndPaidForOnce) {
-    const int64_t gems = ItemUtility::GetItemCount(Gems), units = Global::localData().characters.Count() + Global::localData().symbols.Count();
+    const int64_t gems = ItemUtility::GetItemCount(Gems),
+                  units = Global::localData().characters.Count() + Global::localData().symbols.Count();
     const ApiGachaExecute ten = Draw(Find("The Book of Lights"), 1);
     ASSERT_EQ(result, 0);
     ApiGachaExecute again;  // as if the answer had been lost
@@ -107,7 +116,8 @@ TEST_F(SampleSummonings, RecordsAllThatCame) {
         const auto& reply = *Draw(light, 1).response;
         ASSERT_EQ(result, 0);
         come += reply.insert.character_list.size() + reply.insert.symbol_list.size();
-        isArmed = std::ranges::any_of(reply.replace.gacha_result_list, [](const NwoGachaResult& one) { return one.character_weapon_symbol_id != 0; });
+        isArmed = std::ranges::any_of(reply.replace.gacha_result_list,
+                                      [](const NwoGachaResult& one) { return one.character_weapon_symbol_id != 0; });
     }
     ApiGachaHistory history;
     history.request.history_type = GACHAENUMERATION::HistoryTypeNormal;
@@ -166,7 +176,8 @@ TEST_F(SampleSummonings, OpensAChestOfThingsToAFullHouse) {
     const NwoGachaParam chest = Find("The Course Chest");
     Draw(chest, 1, 20);
     // One comes out of the second step.
-    for (int i = 0; i < 20 && Draw(chest, 0).response->insert.character_list.empty(); ++i) {}
+    for (int i = 0; i < 20 && Draw(chest, 0).response->insert.character_list.empty(); ++i) {
+    }
     play.server.Change([](Sample::Game& game) {
         constexpr uint32_t Tamsin = 2110000300;
         Sample::Player& mia = game.players.back();

@@ -58,7 +58,8 @@ TEST_F(Symbols, AreRaisedWithTheBonusesThatWereOffered) {
     EXPECT_EQ(knife->level, 2) << "in place";
     EXPECT_EQ(knife->optionBonus[0].ToStr(), offered[0].ToStr());
     EXPECT_EQ(std::tuple(Count(KnifeFragment), Count(Blank), Count(ItemId::Sulmet)), std::tuple(0, 97, sulmet - cost));
-    while (knife->level < 10 && Ask<ApiSymbolBuild>({UnusedKnife, false, false}) == 0) {}
+    while (knife->level < 10 && Ask<ApiSymbolBuild>({UnusedKnife, false, false}) == 0) {
+    }
     EXPECT_EQ(knife->optionBonus[0].ToStr(), offered[0].ToStr()) << "kept";
     EXPECT_EQ(Ask<ApiSymbolBuild>({UnusedKnife, false, false}), ApiSymbolBuild::ERROR_SHORTAGE_OF_FRAGMENT);
 }
@@ -107,16 +108,20 @@ TEST_F(Symbols, LeaveClientAndServerOfOneMind) {
         SCOPED_TRACE(Format("step {0}: request {1} for {2} and {3}", {step, kind, id, other}));
         done += requests[size_t(kind)]() == 0;
 
-        std::string known = JsonMapper::ToJson(GlobalData::Instance().party_list) + JsonMapper::ToJson(GlobalData::Instance().lend_character_set), kept;
+        std::string known = JsonMapper::ToJson(GlobalData::Instance().party_list) +
+                            JsonMapper::ToJson(GlobalData::Instance().lend_character_set),
+                    kept;
         auto add = [](std::string& text, auto... values) { ((text += std::to_string(values) + " "), ...); };
         for (const auto& [serverId, own] : Data::LocalData::Instance().symbols)
-            add(known, serverId, own->uid, own->level, own->userLock, own->isNew, own->optionBonus[0].value, own->nextOptionBonuses[0].value);
+            add(known, serverId, own->uid, own->level, own->userLock, own->isNew, own->optionBonus[0].value,
+                own->nextOptionBonuses[0].value);
         play.server.Change([&](Sample::Game& game) {
             const ApiUserLogin::Replace& mia = game.players.front().state;
             kept = JsonMapper::ToJson(mia.party_list) + JsonMapper::ToJson(mia.lend_character_set);
             auto first = [](const List<NwoSymbolOptionBonus>& bonuses) { return bonuses.empty() ? 0 : bonuses[0].value; };
             for (const NwoSymbol& own : mia.symbol_list)
-                add(kept, own.user_symbol_id, uint32_t(own.symbol_id), own.level, own.is_lock, own.is_new, first(own.option_bonus_list), first(own.next_option_bonus_list));
+                add(kept, own.user_symbol_id, uint32_t(own.symbol_id), own.level, own.is_lock, own.is_new, first(own.option_bonus_list),
+                    first(own.next_option_bonus_list));
             for (const NwoItem& item : mia.item_list) EXPECT_EQ(Count(item.item_id), item.num) << item.item_id;
         });
         ASSERT_EQ(known, kept);

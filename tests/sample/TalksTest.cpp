@@ -14,10 +14,12 @@ using namespace Orvane;
 namespace {
 
 std::string MakeCall(const Sample::Player& mia, const std::string& action, const std::string& value = "null", int32_t guild = 1) {
-    return R"([{"action":")" + action + R"(","account":")" + mia.GetChatAccount() + R"(","password":")" + mia.chatPassword + R"(","query":{"path":"chats/messages/G)" + std::to_string(guild) + R"("},"value":)" + value + "}]";
+    return R"([{"action":")" + action + R"(","account":")" + mia.GetChatAccount() + R"(","password":")" + mia.chatPassword +
+           R"(","query":{"path":"chats/messages/G)" + std::to_string(guild) + R"("},"value":)" + value + "}]";
 }
 std::string MakeMessage(const Sample::Player& mia, const std::string& name, const std::string& text) {
-    return R"({"message":")" + text + R"(","messageType":"1","timestamp":"2026-01-01T00:00:00","userIconID":"0","userName":")" + name + R"(","userNo":")" + mia.GetNumber() + "\"}";
+    return R"({"message":")" + text + R"(","messageType":"1","timestamp":"2026-01-01T00:00:00","userIconID":"0","userName":")" + name +
+           R"(","userNo":")" + mia.GetNumber() + "\"}";
 }
 
 }  // namespace
@@ -25,7 +27,8 @@ std::string MakeMessage(const Sample::Player& mia, const std::string& name, cons
 TEST_F(SampleGame, NobodySpeaksInTheNameOfSomebodyElse) {
     play.server.Change([](Sample::Game& game) {
         const Sample::Player& mia = game.players.front();
-        for (const char* name : {"Mia", "Wren"}) game.server.chat.Answer(MakeCall(mia, "add", MakeMessage(mia, name, std::string("I am ") + name)));
+        for (const char* name : {"Mia", "Wren"})
+            game.server.chat.Answer(MakeCall(mia, "add", MakeMessage(mia, name, std::string("I am ") + name)));
         const std::string said = game.server.chat.Answer(MakeCall(mia, "get"));
         EXPECT_NE(said.find("I am Wren"), said.npos) << said;
         EXPECT_EQ(said.find(R"("userName":"Wren")"), said.npos) << said;
@@ -84,5 +87,6 @@ TEST_F(SampleGame, NobodySpeaksInAGuildBeforeItIsFounded) {
 }
 
 TEST_F(SampleGame, EverybodyOwnsTheUsualStamps) {
-    for (const STAMP& stamp : Accessor::Stamp) EXPECT_EQ(std::ranges::count(session.stamp_id_list, stamp.uid), stamp.defaultFlag) << stamp.uid;
+    for (const STAMP& stamp : Accessor::Stamp)
+        EXPECT_EQ(std::ranges::count(session.stamp_id_list, stamp.uid), stamp.defaultFlag) << stamp.uid;
 }

@@ -31,11 +31,13 @@ namespace {
 struct SampleWorld : testing::Test {
     SampleWorld() {
         Accessor::Load(Accessor::LoadType::Resources);
-        for (const auto& file : std::filesystem::directory_iterator(Resources::Root() + "/../world")) world += ReadFile(file.path()).value_or("");
+        for (const auto& file : std::filesystem::directory_iterator(Resources::Root() + "/../world"))
+            world += ReadFile(file.path()).value_or("");
     }
 
     // The names of such numbers that begin so and that nobody uses.
-    static std::vector<std::string> ListUnused(std::string_view type, std::string_view prefix, const std::set<uint32_t>& used, const std::set<std::string>& excused) {
+    static std::vector<std::string> ListUnused(std::string_view type, std::string_view prefix, const std::set<uint32_t>& used,
+                                               const std::set<std::string>& excused) {
         std::vector<std::string> unused;
         const auto named = std::ranges::find(NamedNumbers(), type, [](const auto& one) { return one.first; });
         for (auto part : std::views::split(named->second, ',')) {
@@ -51,12 +53,15 @@ struct SampleWorld : testing::Test {
     // Who is met, perhaps as somebody's disguise, or stands beside the player.
     bool IsMet(const CHARACTER& unit) const {
         return world.find(std::to_string(unit.uid)) != world.npos ||
-               std::ranges::any_of(Accessor::Factor, [&](const FACTOR& factor) {
-                   return factor.category == FACTORCATEGORY::DownloadInformation && std::ranges::count(factor.parameters, unit.uid) > 0;
-               }) ||
+               std::ranges::any_of(Accessor::Factor,
+                                   [&](const FACTOR& factor) {
+                                       return factor.category == FACTORCATEGORY::DownloadInformation &&
+                                              std::ranges::count(factor.parameters, unit.uid) > 0;
+                                   }) ||
                std::ranges::any_of(Accessor::ItemCharacter, [&](const ITEMCHARACTER& item) { return item.characterId == unit.uid; }) ||
                std::ranges::any_of(Accessor::Morva, [&](const MORVA& morva) {
-                   return morva.baseCharacterUid == unit.uid || morva.subLawCharacterUid == unit.uid || morva.subChaosCharacterUid == unit.uid;
+                   return morva.baseCharacterUid == unit.uid || morva.subLawCharacterUid == unit.uid ||
+                          morva.subChaosCharacterUid == unit.uid;
                });
     }
 
@@ -75,7 +80,9 @@ TEST_F(SampleWorld, HasEveryKindOfQuest) {
         std::set<std::string> excused = {};
     };
     for (const Kind& kind : std::vector<Kind>{
-             {"Type", [](const QUEST& quest) { return quest.questType; }, {"TypeRaid", "TypeExplore", "TypeDebug", "TypeReward"}},  // no list shows these
+             {"Type",
+              [](const QUEST& quest) { return quest.questType; },
+              {"TypeRaid", "TypeExplore", "TypeDebug", "TypeReward"}},  // no list shows these
              {"SpecialQuestType", [](const QUEST& quest) { return Accessor::SpecialQuest.Find(quest.specialQuestCondition)->type; }},
              {"BattleType", [](const QUEST& quest) { return quest.battleType; }},
              {"EnemyType", [](const QUEST& quest) { return quest.enemyType; }},
@@ -99,21 +106,25 @@ TEST_F(SampleWorld, HasEveryKindOfQuest) {
 TEST_F(SampleWorld, TellsTheStoriesOfItsBattles) {
     for (const QUEST& quest : Accessor::Quest)
         for (uint32_t story : quest.eventId)
-            if (story && quest.battleType) EXPECT_NE(RowOrEmpty(Accessor::ScenarioCondition, story).timing, SCENARIOCONSTANT::TimingEventOnly) << quest.uid;
+            if (story && quest.battleType)
+                EXPECT_NE(RowOrEmpty(Accessor::ScenarioCondition, story).timing, SCENARIOCONSTANT::TimingEventOnly) << quest.uid;
 }
 
 // A won quest celebrates the first of its rewards.
 TEST_F(SampleWorld, LetsNobodyJoinUnseen) {
     for (const QUEST& quest : Accessor::Quest)
-        for (const QUEST_FIRSTCLEARBONUS& bonus : std::span(quest.firstClearBonus).subspan(1)) EXPECT_FALSE(RowOrEmpty(Accessor::ItemCharacter, bonus.itemId).uid) << quest.uid;
+        for (const QUEST_FIRSTCLEARBONUS& bonus : std::span(quest.firstClearBonus).subspan(1))
+            EXPECT_FALSE(RowOrEmpty(Accessor::ItemCharacter, bonus.itemId).uid) << quest.uid;
 }
 
 // Each road's story gives spheres for whom it leads to, and more can be had for all types.
 TEST_F(SampleWorld, HasSpheresForEveryForm) {
     using Quest = QUESTENUMERATION;
     for (const QUEST& quest : Accessor::Quest) {
-        if (quest.biographyBonusIndex != Quest::BiographyBonusFateBranch1 && quest.biographyBonusIndex != Quest::BiographyBonusFateBranch2) continue;
-        const auto type = Data::FateBranchType(RowOrEmpty(Accessor::Character, FateBranchUtility::GetBranchCharacterIdFromQuestId(quest.uid)).fateBranchType);
+        if (quest.biographyBonusIndex != Quest::BiographyBonusFateBranch1 && quest.biographyBonusIndex != Quest::BiographyBonusFateBranch2)
+            continue;
+        const auto type = Data::FateBranchType(
+            RowOrEmpty(Accessor::Character, FateBranchUtility::GetBranchCharacterIdFromQuestId(quest.uid)).fateBranchType);
         EXPECT_EQ(quest.firstClearBonus[0].itemId, FateBranchUtility::GetTypeSphere(type, false)) << quest.uid;
     }
     for (int type = int(Data::FateBranchType::Attack); type <= int(Data::FateBranchType::Skill); ++type) {
@@ -137,7 +148,8 @@ TEST_F(SampleWorld, HasEveryKindOfMind) {
             special.insert(unit.specialCharacterType);
         }
     for (const TEAMAI& team : Accessor::TeamAI)
-        if (team.uid == TEAMAI::PlayerDefault || team.uid == TEAMAI::AntEnemyDefault || world.find(std::to_string(team.uid)) != world.npos) teams.insert(team.category);
+        if (team.uid == TEAMAI::PlayerDefault || team.uid == TEAMAI::AntEnemyDefault || world.find(std::to_string(team.uid)) != world.npos)
+            teams.insert(team.category);
     EXPECT_EQ(ListUnused("CHARACTERAI", "Category_", minds, {}), Names());
     EXPECT_EQ(ListUnused("TEAMAI", "Category_", teams, {}), Names());
     EXPECT_EQ(special, (std::set<uint32_t>{0, 1, 2, 3}));
@@ -151,11 +163,15 @@ TEST_F(SampleWorld, ShowsEveryKindOfEffectAndClip) {
     for (const char* folder : {"timelines", "blasts"})
         for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), folder)))
             if (file.path().extension() != ".md")
-                for (const Timeline::Clip& clip : ReadTimeline(*ReadFile(file.path()), TimelineClips::GetAll()).clips) missing.erase(clip.kind->word);
+                for (const Timeline::Clip& clip : ReadTimeline(*ReadFile(file.path()), TimelineClips::GetAll()).clips)
+                    missing.erase(clip.kind->word);
 
     missing.insert({"blurs", "tints", "trembles", "unmirrored"});
     for (const auto& [name, effect] : ReadEffects(*ReadFile(JoinPath(ContentFolder(), "effects/effects.txt"))))
-        for (const auto& [word, isUsed] : {std::pair("blurs", effect.blur.has_value()), {"tints", effect.tint.has_value()}, {"trembles", effect.tremble > 0}, {"unmirrored", !effect.isMirrored}})
+        for (const auto& [word, isUsed] : {std::pair("blurs", effect.blur.has_value()),
+                                           {"tints", effect.tint.has_value()},
+                                           {"trembles", effect.tremble > 0},
+                                           {"unmirrored", !effect.isMirrored}})
             if (isUsed) missing.erase(word);
     EXPECT_EQ(missing, std::set<std::string_view>());
 }
@@ -192,9 +208,14 @@ TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
         }
     const std::set<std::string> excused{
         // Do nothing.
-        "QuestItemDropBoost", "EventQuestItemDropBoost",
+        "QuestItemDropBoost",
+        "EventQuestItemDropBoost",
         // Need drawings of their own.
-        "ChangeDirectionPattern", "ChangeDirectionPatternStatusEffect", "ChangeVisual", "ChangeStaticVisual", "ChangeIdleConditionStatusEffect",
+        "ChangeDirectionPattern",
+        "ChangeDirectionPatternStatusEffect",
+        "ChangeVisual",
+        "ChangeStaticVisual",
+        "ChangeIdleConditionStatusEffect",
         "PlayUniqueEffect",
     };
     EXPECT_EQ(ListUnused("FACTORCATEGORY", "", categories, excused), Names());

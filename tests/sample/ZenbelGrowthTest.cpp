@@ -67,7 +67,10 @@ TEST_F(SampleZenbelGrowth, WhatItWasBornWithKeepsUpWithWhatItLearns) {
     const auto worn = [] { return std::pair(Get(Soot).abilities.statusAbilities[0].uid, Get(Soot).abilities.statusAbilities[0].value); };
     ASSERT_EQ(Give({Soot, 10}), 0);
     EXPECT_EQ(worn(), std::pair(Attack, 10u)) << "it has learnt only 5";
-    play.server.Change([](Sample::Game& game) { std::ranges::find(Sample::FindZenbel(game.players.back(), Soot).own_ability_list, Attack, &NwoZenbelAbility::ability_id)->value = 15; });
+    play.server.Change([](Sample::Game& game) {
+        std::ranges::find(Sample::FindZenbel(game.players.back(), Soot).own_ability_list, Attack, &NwoZenbelAbility::ability_id)->value =
+            15;
+    });
     ASSERT_EQ(Give({Soot, 11}), 0);
     EXPECT_EQ(worn(), std::pair(Attack, 15u));
 }

@@ -1,9 +1,9 @@
 // The sample game's Zenbel room: what its server makes of the time that goes by.
+#include "net/api/Zenbel.h"
 #include "SampleGame.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
-#include "net/api/Zenbel.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Zenbel.h"
@@ -17,7 +17,9 @@ struct SampleZenbel : SampleGame {
     static constexpr uint32_t Biscuit = 1, Soot = 2, Gummy = ITEMSPECIAL::ZenbelGummy0, Fragment = 800000001;
 
     void Pass(int64_t seconds) { Clock::StopAt(Clock::UnixSeconds() + seconds); }
-    static NwoZenbel& Find(Sample::Game& game, uint32_t id) { return *std::ranges::find(game.players.back().state.zenbel_list, id, &NwoZenbel::zenbel_id); }
+    static NwoZenbel& Find(Sample::Game& game, uint32_t id) {
+        return *std::ranges::find(game.players.back().state.zenbel_list, id, &NwoZenbel::zenbel_id);
+    }
     ApiZenbelGetroominfo::Response Enter() {
         ApiZenbelGetroominfo room;
         EXPECT_EQ(Send(room), 0);

@@ -45,7 +45,8 @@ TEST_P(Zones, OthersSpeakWhenThePlayerHearsThem) {
     play.server.Change([](Sample::Game& game) {
         const Sample::Player& mia = game.players.front();
         Sample::Say(game.server.chat, "G1", Sample::FirstPerson, Sample::Now(), "Good morning.");
-        const std::string said = game.server.chat.Answer(R"([{"action":"get","account":")" + mia.GetChatAccount() + R"(","password":")" + mia.chatPassword + R"(","query":{"path":"chats/messages/G1"}}])");
+        const std::string said = game.server.chat.Answer(R"([{"action":"get","account":")" + mia.GetChatAccount() + R"(","password":")" +
+                                                         mia.chatPassword + R"(","query":{"path":"chats/messages/G1"}}])");
         const std::string now = WebNetwork::Utility::FromUnixTime(WebNetwork::Utility::NowServerUnixTime()).ToString("yyyy-MM-ddTHH:mm:ss");
         EXPECT_NE(said.find(now), said.npos) << "not at " << now << ": " << said;
     });
@@ -74,9 +75,10 @@ TEST_P(Zones, ADrawIsShownIfItWasPaidFor) {
         const int64_t gems = countGems();
         std::atomic<bool> isAsked{false};
         play.server.loses = [&](const std::string& asked) { return asked == path && (isAsked = true); };
-        if (!arrives) play.server.interrupt = [&](const std::string& asked, const std::string&) {
-            return asked == path && (isAsked = true) ? std::optional(std::pair(500, std::string())) : std::nullopt;
-        };
+        if (!arrives)
+            play.server.interrupt = [&](const std::string& asked, const std::string&) {
+                return asked == path && (isAsked = true) ? std::optional(std::pair(500, std::string())) : std::nullopt;
+            };
         play.Tap("Summon ×10");
         play.Tap("Confirm");
         ASSERT_TRUE(play.Until([&] { return isAsked.load(); }));

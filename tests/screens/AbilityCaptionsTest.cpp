@@ -29,7 +29,8 @@ TEST(AbilityCaptions, TellApartWhatLooksAlike) {
     }
 
     const auto find = [] { return Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen); };
-    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen, [=] { find()->zenbel = Data::LocalData::Instance().GetOwnZenbel(2); });
+    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen,
+                                                               [=] { find()->zenbel = Data::LocalData::Instance().GetOwnZenbel(2); });
     play.IsAt(SCENES::ZenbelStrengthen);
     const int place = ConvertToKey(SCENES::ZenbelStrengthen, 1), icon = ConvertToKey(SCENES::ZenbelSetAbility, 6);
     play.Tap(UIElement::ZenbelAbilitySet::Btn_AbilityPool_uiIconAbilitySet, place);

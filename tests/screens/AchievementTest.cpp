@@ -1,10 +1,10 @@
 // Achievements: their list, what they bring, and the pop-up that tells of progress.
+#include "net/api/Achievement.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/AchievementProgressManager.h"
 #include "data/ItemUtility.h"
-#include "net/api/Achievement.h"
 #include "net/api/Present.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
@@ -89,7 +89,8 @@ TEST(Achievements, LeadToWhereTheyAreDone) {
 }
 
 TEST_F(AchievementScreen, AreReceivedAllAtOnceAlsoFromTabsThatNobodyOpened) {
-    told = {Tell(DailyQuest, AchievementData::Received), Tell(ThreeQuests, AchievementData::Completed), Tell(Crossroads, AchievementData::Completed)};
+    told = {Tell(DailyQuest, AchievementData::Received), Tell(ThreeQuests, AchievementData::Completed),
+            Tell(Crossroads, AchievementData::Completed)};
     Enter();
     play.Sees("Clear three quests.");
     Look("achievements");
@@ -107,7 +108,8 @@ TEST_F(AchievementScreen, AreReceivedAllAtOnceAlsoFromTabsThatNobodyOpened) {
 }
 
 TEST_F(AchievementScreen, AreNewUntilTheyHaveBeenSeen) {
-    told = {Tell(ThreeQuests, AchievementData::Completed), Tell(Crossroads, AchievementData::Completed), Tell(DailyQuest, AchievementData::InProgress, 0, 3)};
+    told = {Tell(ThreeQuests, AchievementData::Completed), Tell(Crossroads, AchievementData::Completed),
+            Tell(DailyQuest, AchievementData::InProgress, 0, 3)};
     Enter();
     play.Sees("0/3");
     play.Tap("Limited");
@@ -125,7 +127,9 @@ TEST_F(AchievementScreen, AreNewUntilTheyHaveBeenSeen) {
 // Where they don't belong, not even for a moment.
 TEST_F(AchievementScreen, ShowTrophiesBesideThoseOfALifetime) {
     constexpr uint32_t Weekly = 300001;
-    const auto isSeen = [] { return UIElementGlobalManager::Instance().GetElement(AnimGrp_uiPerformance01_AllTrophyFrame).GetSceneObject()->GetPosition().x > 0; };
+    const auto isSeen = [] {
+        return UIElementGlobalManager::Instance().GetElement(AnimGrp_uiPerformance01_AllTrophyFrame).GetSceneObject()->GetPosition().x > 0;
+    };
     told = {Tell(ThreeQuests, AchievementData::Completed), Tell(Weekly, AchievementData::Completed)};
     Enter();
     play.Tap("Lifetime");
@@ -187,7 +191,8 @@ TEST_F(AchievementScreen, ArePoppedUpOneAfterAnotherAlsoThoseThatComeMeanwhile) 
     namespace Popup = UIElement::AchievementProgress;
     play.ComeHome();
     auto& progress = Global::achievementProgressManager();
-    progress.ShowAchievementProgress({Tell(Crossroads, AchievementData::Completed, 10, 10), Tell(ThreeQuests, AchievementData::InProgress, 1, 3)});
+    progress.ShowAchievementProgress(
+        {Tell(Crossroads, AchievementData::Completed, 10, 10), Tell(ThreeQuests, AchievementData::InProgress, 1, 3)});
     play.Sees("Clear three quests.");
     EXPECT_EQ(play.Text(Popup::TxtLabel_TextSet_TextNum), "1/3");
     play.Wait(0.5f);
@@ -197,7 +202,8 @@ TEST_F(AchievementScreen, ArePoppedUpOneAfterAnotherAlsoThoseThatComeMeanwhile) 
     play.Wait(0.5f);
     play.Picture("achievement-achieved");
     play.SeesNot("Reach the crossroads.");
-    progress.ShowAchievementProgress({Tell(ThreeQuests, AchievementData::InProgress, 1, 3), Tell(ThreeQuests, AchievementData::InProgress, 2, 3)});  // while it goes
+    progress.ShowAchievementProgress(
+        {Tell(ThreeQuests, AchievementData::InProgress, 1, 3), Tell(ThreeQuests, AchievementData::InProgress, 2, 3)});  // while it goes
     play.Sees("1/3");
     play.Sees("2/3");
     play.SeesNot("Clear three quests.");

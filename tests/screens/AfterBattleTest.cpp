@@ -2,17 +2,17 @@
 #include "Play.h"
 #include "TableRows.h"
 #include "assets/sound/SoundManager.h"
-#include "battle/SampleBattles.h"
 #include "battle/Model.h"
+#include "battle/SampleBattles.h"
 #include "battle_view/flow/Result.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MessageWriter.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
-#include "data/Character.h"
 #include "data/Battle.h"
 #include "data/BattleOptions.h"
+#include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/PlayerStatus.h"
@@ -20,11 +20,11 @@
 #include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
-#include "scenes/Event.h"
-#include "scenes/FeatureReleaseNotification.h"
 #include "scenes/CallRescue.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/Event.h"
+#include "scenes/FeatureReleaseNotification.h"
 #include "scenes/FirstClearQuest.h"
 #include "scenes/ReBattleOptionDialog.h"
 #include "scenes/TogetherOptionDialog.h"
@@ -58,7 +58,9 @@ struct AfterQuest : testing::Test {
     }
 };
 
-NwoItem Reward(uint32_t id, int64_t num, int32_t category = 0) { return {.category = category ? category : int32_t(id / 100'000'000), .item_id = id, .num = num}; }
+NwoItem Reward(uint32_t id, int64_t num, int32_t category = 0) {
+    return {.category = category ? category : int32_t(id / 100'000'000), .item_id = id, .num = num};
+}
 
 }  // namespace
 
@@ -88,8 +90,9 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     play.Picture("after-quest");
     SceneController& scenes = Global::sceneController();
     scenes.UnloadOutGameCommon();  // as before the next battle
-    EXPECT_TRUE(play.Until([&] { return !scenes.IsLoadComplete(SCENES::CommonHeader, true) && !scenes.IsLoadComplete(SCENES::OutGameBottomMenu, true); }))
-        << "the menus have been asked for more than once";
+    EXPECT_TRUE(play.Until([&] {
+        return !scenes.IsLoadComplete(SCENES::CommonHeader, true) && !scenes.IsLoadComplete(SCENES::OutGameBottomMenu, true);
+    })) << "the menus have been asked for more than once";
 }
 
 TEST_F(AfterQuest, MayBringSomebodyAlong) {
@@ -123,7 +126,8 @@ TEST_F(AfterQuest, ReriravsNewMorvaIsCelebrated) {
 TEST_F(AfterQuest, GrowthHasAnEarlierForm) {
     const auto unit = player.characters.begin()->second;
     bool hasEnded = false;
-    PlayUpProduction({.viewType = UpProduction::LevelUp, .current = 1, .revised = 60, .character = unit, .isPlain = true}, Owner::Nobody(), [&] { hasEnded = true; });
+    PlayUpProduction({.viewType = UpProduction::LevelUp, .current = 1, .revised = 60, .character = unit, .isPlain = true}, Owner::Nobody(),
+                     [&] { hasEnded = true; });
     play.Sees("Level Up!");
     play.Wait(5);
     play.Picture("growth-plain");
@@ -150,8 +154,9 @@ TEST_F(AfterQuest, TheEndOfAnEpisodeLeadsHome) {
     const auto& [id, unit] = *player.characters.begin();
     unit->potential = 3;
     player.temporary->questResultNewItemList = {Reward(ITEMSTACK::MorvaCore, 1)};
-    Win(QUEST::EpisodeOneFinal, {.first_clear_bonus_item_list = {Reward(1, 1, 40), Reward(100'000'004, 500), Reward(ITEMSTACK::MorvaCore, 1)},
-                                 .potentialup_character_id = uint32_t(id)});
+    Win(QUEST::EpisodeOneFinal,
+        {.first_clear_bonus_item_list = {Reward(1, 1, 40), Reward(100'000'004, 500), Reward(ITEMSTACK::MorvaCore, 1)},
+         .potentialup_character_id = uint32_t(id)});
     const auto touch = UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch;
     play.Sees("Sulmet ×500");
     play.SeesNot("NEW");
@@ -265,8 +270,9 @@ TEST(CallRescue, AsksWhomThePlayerChose) {
     Global::SetBattleData(Data::Battle::Quest(1, {Battle::SampleBattles::Wave({30000900}, 60)}, 0));
     Battle::BattleRoot battle;
     Battle::Result result(battle);
-    result.rescueProfileList = {{.profile_id = 11, .name = "Ann", .rank = 7, .avator_character_id = 10000100, .morva_rank = 2, .last_login_at = 1},
-                                {.profile_id = 12, .name = "Ben", .rank = 31, .avator_character_id = 10000300, .morva_rank = 3, .last_login_at = 1}};
+    result.rescueProfileList = {
+        {.profile_id = 11, .name = "Ann", .rank = 7, .avator_character_id = 10000100, .morva_rank = 2, .last_login_at = 1},
+        {.profile_id = 12, .name = "Ben", .rank = 31, .avator_character_id = 10000300, .morva_rank = 3, .last_login_at = 1}};
     result.guildRescueDataList = {{.guild_id = 5, .picture_id = 1000102, .frame_id = 0, .guild_name = "Lanterns", .membership = 12}};
     int ends = 0;
     auto open = [&] {
@@ -316,7 +322,11 @@ TEST(CallRescue, AsksWhomThePlayerChose) {
     play.Wait(0.5f);
     play.Tap("Anyone");
     play.Tap(Tog_ToggleCheckBox_CheckBox_2, 0);
-    EXPECT_FALSE(Global::sceneController().FindSceneBase<UISceneBase>(SCENES::CallRescue)->GetElement(Btn_uiRescue01_BtnNEXT).GetButton()->IsInteractable())
+    EXPECT_FALSE(Global::sceneController()
+                     .FindSceneBase<UISceneBase>(SCENES::CallRescue)
+                     ->GetElement(Btn_uiRescue01_BtnNEXT)
+                     .GetButton()
+                     ->IsInteractable())
         << "there is nobody to ask";
     play.Back();
     EXPECT_TRUE(play.Until([&] { return ends == 4; }));

@@ -59,7 +59,8 @@ struct AntEvening : testing::Test {
         play.Sees("Fight!");
         play.Wait(1);
         play.Picture(name + "-battle");
-        if (name == "evening1" || name == "lesson") play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // they go on fighting by themselves
+        if (name == "evening1" || name == "lesson")
+            play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // they go on fighting by themselves
         ASSERT_TRUE(play.Until([&] { return play.client->world.FindScene("AntBattleResult"); }, 60000));
         play.Wait(5);
         play.Picture(name + "-result");
@@ -177,7 +178,8 @@ TEST_F(AntEvening, BeginsWithALesson) {
     read("Finish your three battles");
     play.Wait(1);
 
-    play.server.Change([](Sample::Game& game) { game.players.back().state.ant_tutorial_progress_key = ANTTUTORIAL::ReleaseLevelSelection; });
+    play.server.Change(
+        [](Sample::Game& game) { game.players.back().state.ant_tutorial_progress_key = ANTTUTORIAL::ReleaseLevelSelection; });
     play.Back();
     play.IsAt(SCENES::Home);
     play.GoTo(SCENES::AntTop);

@@ -89,12 +89,17 @@ void ExpectToStay(Play& play, uint32_t sceneId, uint64_t element, int seconds) {
 TEST_F(AntParts, StampsTheMissionsThatABattleAccomplished) {
     using namespace UIElement::AntMissionDialog;
     auto mission = [](uint32_t id, const char* text, uint32_t progress, uint32_t target) {
-        return NwoAntMission{.mission_id = id, .target_value = target, .reward_item_id = Gems, .reward_item_num = 10, .message_str = text, .progress = progress};
+        return NwoAntMission{.mission_id = id,
+                             .target_value = target,
+                             .reward_item_id = Gems,
+                             .reward_item_num = 10,
+                             .message_str = text,
+                             .progress = progress};
     };
     ApiAntEventinfo::Response news;
     news.replace.present = true;
-    news.replace.mission_list = {mission(0, "", 0, 1), mission(2, "Win 3 battles that Chaos has begun", 3, 3), mission(1, "Win 10 battles", 9, 10),
-                                 mission(3, "Look in", 0, 0)};
+    news.replace.mission_list = {mission(0, "", 0, 1), mission(2, "Win 3 battles that Chaos has begun", 3, 3),
+                                 mission(1, "Win 10 battles", 9, 10), mission(3, "Look in", 0, 0)};
     ApiAntEventinfo info;
     info.response = &news;
     player.antData.missionData->ApplyEventinfo(info);
@@ -134,7 +139,8 @@ TEST_F(AntParts, TellWhatABattleHasBrought) {
     for (NwoAntParty* party : {&prepared.own_party, &prepared.enemy_party})
         for (auto* side : {&party->law, &party->chaos})
             for (NwoAntPartyMember& member : *side) member.is_Alive = party == &prepared.own_party && member.number != 2;
-    AntOutcome outcome{.own = prepared.own_party, .enemy = prepared.enemy_party, .info = {}, .evaluation = {}, .rewards = {}, .boostCount = 2};
+    AntOutcome outcome{
+        .own = prepared.own_party, .enemy = prepared.enemy_party, .info = {}, .evaluation = {}, .rewards = {}, .boostCount = 2};
     outcome.info.total_turn = 7;
     outcome.info.battle_result = 3;
     outcome.info.score = 23456;
@@ -209,7 +215,8 @@ struct AntScreens : testing::Test {
         info.battle_minimum_reward_list = {5, 10, 20, 40};
         info.bonus_card_list = {{1, 0}, {2, 0}, {3, 0}};
         info.reward_item_id = 500'000'010;
-        info.ant_event_info = NwoAntEventInfo{.event_id = 3, .state = 1, .end_data = Clock::UnixSeconds() + 3 * 86400 + 60, .battle_field = 9, .is_sp = false};
+        info.ant_event_info = NwoAntEventInfo{
+            .event_id = 3, .state = 1, .end_data = Clock::UnixSeconds() + 3 * 86400 + 60, .battle_field = 9, .is_sp = false};
     }
     template <class Api>
     void Answer(typename Api::Replace reply) {
@@ -369,7 +376,12 @@ TEST_F(AntScreens, RankAllWhoRunTheCourses) {
     champion.rank = 1;
     ApiAntRecord::Replace record;
     record.event_info = info.ant_event_info;
-    record.user_record = NwoAntRecord{.ranking = 12, .weekly_top_score = 34567, .weekly_total_score = 99999, .total_win_count = 21, .total_battle_count = 30, .top_score = 40000};
+    record.user_record = NwoAntRecord{.ranking = 12,
+                                      .weekly_top_score = 34567,
+                                      .weekly_total_score = 99999,
+                                      .total_win_count = 21,
+                                      .total_battle_count = 30,
+                                      .top_score = 40000};
     record.ranking_reward = {{.rank = 1, .rankStartNumber = 1, .rankEndNumber = 20, .reward_list = {}}};
     record.ranking_reward[0].reward_list.emplace_back().reward = NwoItem{.item_id = Gems, .num = 100};
     Answer<ApiAntRecord>(record);
@@ -385,11 +397,12 @@ TEST_F(AntScreens, RankAllWhoRunTheCourses) {
 
     std::vector<int32_t> offsets;
     play.server.Change([&](Sample::Game& game) {
-        game.On<ApiAntOffsetranking>([&](Sample::Player*, const ApiAntOffsetranking::Request& request, ApiAntOffsetranking::Response& reply) {
-            offsets.push_back(request.ranking_offset);
-            reply.replace.present = true;
-            if (request.ranking_offset == 50) reply.replace.ranking_list = rank(51, 20);
-        });
+        game.On<ApiAntOffsetranking>(
+            [&](Sample::Player*, const ApiAntOffsetranking::Request& request, ApiAntOffsetranking::Response& reply) {
+                offsets.push_back(request.ranking_offset);
+                reply.replace.present = true;
+                if (request.ranking_offset == 50) reply.replace.ranking_list = rank(51, 20);
+            });
     });
     Enter().ChangeState(AntTopSceneScript::State::Score);
     play.Sees("Runner 1");
@@ -485,7 +498,8 @@ TEST_F(AntScreens, FollowNobodyWithALateAnswer) {
         const char* tab;
         uint64_t button;
         const char* opens;
-    } late[] = {{"/api/ant/partydetails", "Top", Btn_Row_BtnReward, "High score"}, {"/api/ant/seasonrankerlist", "Champions", Btn_ChampionSet_BtnTOP50, "Top 50"}};
+    } late[] = {{"/api/ant/partydetails", "Top", Btn_Row_BtnReward, "High score"},
+                {"/api/ant/seasonrankerlist", "Champions", Btn_ChampionSet_BtnTOP50, "Top 50"}};
     for (const auto& [path, tab, button, opens] : late) {
         top.ChangeState(AntTopSceneScript::State::Score);
         play.Wait(1);
@@ -512,7 +526,8 @@ TEST_F(AntScreens, CoverNoQuestionWithALateRanking) {
     Answer<ApiAntSetbattledata>(prepared);
     player.antTutorialProgress = ANTTUTORIAL::Finish;
     AntTopSceneScript& top = Enter();
-    for (const auto& [button, isDecided] : {std::pair(UIElement::AntTop::Btn_FightSet_BtnCard, false), {UIElement::AntTop::Btn_FightSet_BtnFigth, false},
+    for (const auto& [button, isDecided] : {std::pair(UIElement::AntTop::Btn_FightSet_BtnCard, false),
+                                            {UIElement::AntTop::Btn_FightSet_BtnFigth, false},
                                             {UIElement::AntTop::Btn_FightSet_BtnFigth, true}}) {
         top.ChooseCourse(3);
         play.Wait(1);

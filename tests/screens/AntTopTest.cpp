@@ -55,7 +55,8 @@ struct AntTop : testing::Test {
     void Fight(int32_t battles, int32_t course) {
         info.user_ant_info.present = info.user_ant_info.battle_process.present = true;
         for (int32_t i = 1; i <= battles; ++i)
-            info.user_ant_info.battle_process.push_back({.battle_count = i, .battle_result = 4, .score = 1000, .avater_character_id = 10000600, .select_cource = course});
+            info.user_ant_info.battle_process.push_back(
+                {.battle_count = i, .battle_result = 4, .score = 1000, .avater_character_id = 10000600, .select_cource = course});
     }
 };
 
@@ -80,7 +81,8 @@ TEST_F(AntTop, OffersCoursesAndShowsWhoComes) {
     EXPECT_EQ(play.Text(TxtLabel_Prize_TextPowernum, 0), "×10");
     EXPECT_EQ(play.Text(TxtLabel_Prize_TextPowernum, 2), "×0") << "the server has said nothing of it";
     play.Tap("Over the Roofs");
-    const SceneObject* ground = UIElementGlobalManager::Instance().GetElement(UIElement::BackGroundColosseum::Canvas_uicomBgSet13).GetSceneObject()->Find("Panel");
+    const SceneObject* ground =
+        UIElementGlobalManager::Instance().GetElement(UIElement::BackGroundColosseum::Canvas_uicomBgSet13).GetSceneObject()->Find("Panel");
     for (int i = 0; i < 20; ++i, play.Frame()) ASSERT_EQ(ground->Get<CanvasGroup>()->alpha, 1) << "it stays in sight";
     play.Sees("or higher");
     play.Wait(1);

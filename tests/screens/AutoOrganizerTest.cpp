@@ -65,11 +65,11 @@ protected:
 }  // namespace
 
 TEST_F(AutoOrganizerTest, PutsEachUnitWhereThePartyGainsMost) {
-    const std::vector<Unit> many{{Law, 900}, {Law, 800}, {Law, 700}, {Law, 600},
-                                 {Chaos, 300}, {Chaos, 200}, {Neutral, 850}, {Neutral, 400}, {Neutral, 100}};
+    const std::vector<Unit> many{{Law, 900},   {Law, 800},     {Law, 700},     {Law, 600},    {Chaos, 300},
+                                 {Chaos, 200}, {Neutral, 850}, {Neutral, 400}, {Neutral, 100}};
     const std::vector<Unit> crowd{{Law, 10}, {Law, 20}, {Law, 30}, {Law, 40}, {Law, 50}, {Chaos, 60}, {Chaos, 70}};
     const std::vector<Unit> sameLine{{Law, 90, 100500}, {Chaos, 80, 100501}, {Chaos, 70}, {Law, 60, 100600}, {Law, 61, 100600}};
-    const std::vector<Unit> giants{{Law, 90, 0, false}, {Law, 80, 0, false}, {Law, 70}, {Law, 60}, {Law, 50},
+    const std::vector<Unit> giants{{Law, 90, 0, false},   {Law, 80, 0, false},  {Law, 70}, {Law, 60}, {Law, 50},
                                    {Chaos, 40, 0, false}, {Chaos, 30, 0, false}};
     struct Case {
         const char* what;

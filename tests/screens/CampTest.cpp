@@ -154,7 +154,8 @@ TEST_F(Camp, AsksForARatingOnce) {
     std::string answers;
     auto open = [&] {
         ReviewGuidanceDialogSceneScript::OpenDialog(
-            Owner::Nobody(), [&](DialogButton button) { answers += button == DialogButton::Positive ? "yes " : "no "; }, [&] { answers += "closed "; });
+            Owner::Nobody(), [&](DialogButton button) { answers += button == DialogButton::Positive ? "yes " : "no "; },
+            [&] { answers += "closed "; });
     };
     open();
     play.Sees("Do You Like It Here?");
@@ -238,7 +239,9 @@ TEST_F(Camp, AppliesSettingsWhileTheyAreMoved) {
     play.Frames(2);
     play.Reply();
     ASSERT_EQ(sent.size(), 1u);
-    EXPECT_TRUE(sent[0].starts_with(R"("stamina_notice_flg":false,"raid_stamina_notice_flg":false,"raid_event_notice_flg":false,"ant_notice_flg":true,"operation_notice_flg":true,"zenbel_notice_flg":false,"rod_battlestart_notice_flg":false)")) << sent[0];
+    EXPECT_TRUE(sent[0].starts_with(
+        R"("stamina_notice_flg":false,"raid_stamina_notice_flg":false,"raid_event_notice_flg":false,"ant_notice_flg":true,"operation_notice_flg":true,"zenbel_notice_flg":false,"rod_battlestart_notice_flg":false)"))
+        << sent[0];
     play.Tap(Settings::Tog_Switch_Off);
     play.Tap(Settings::Tog_Switch_On);  // as the server knows it
     Clock::StopAt(2'000'000'200);
@@ -386,7 +389,10 @@ TEST_F(Camp, LinksAnAccount) {
     play.Sees("check the format");
     play.Tap("Close");
     play.Wait(0.4f);
-    const auto* field = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::OptionTolmekCollaboration)->GetElement(Account::Img_Link_Password).GetComponent<InputField>();
+    const auto* field = Global::sceneController()
+                            .FindSceneBase<UISceneBase>(SCENES::OptionTolmekCollaboration)
+                            ->GetElement(Account::Img_Link_Password)
+                            .GetComponent<InputField>();
     const_cast<InputField*>(field)->SetText("");
     type(Account::Btn_Link_EditPassword, "sesame-1 !");
     EXPECT_EQ(field->GetText(), "sesame-1");

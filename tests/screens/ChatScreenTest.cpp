@@ -46,15 +46,17 @@ struct ChatScreen : testing::Test {
         play.Until([] { return MessageManager::Instance().IsLoadComplete(); });
     }
     // Someone else has said it so many seconds ago.
-    void Say(const std::string& room, const std::string& text, int secondsAgo = 0, ChatMessageType type = Talk, const std::string& option = "") {
+    void Say(const std::string& room, const std::string& text, int secondsAgo = 0, ChatMessageType type = Talk,
+             const std::string& option = "") {
         struct Record {
             std::string userNo, userName, userIconID, message, messageOption, timestamp;
             int32_t messageType;
         };
         auto quote = [](const std::string& value) { return JsonMapper::ToJson(value); };
         const std::string time = DateTime{Now().seconds - secondsAgo}.ToString("yyyy-MM-ddTHH:mm:ss");
-        database.AddMessage(room, R"({"userNo":"100000002","userName":"<b>Ben","userIconID":"10010000","messageType":)" + std::to_string(int(type)) + ",\"message\":" +
-                                      quote(text) + ",\"messageOption\":" + quote(option) + ",\"timestamp\":\"" + time + "\"}");
+        database.AddMessage(room, R"({"userNo":"100000002","userName":"<b>Ben","userIconID":"10010000","messageType":)" +
+                                      std::to_string(int(type)) + ",\"message\":" + quote(text) + ",\"messageOption\":" + quote(option) +
+                                      ",\"timestamp\":\"" + time + "\"}");
     }
     // Nothing that has this word gets through.
     void CutOff(const std::string& word = "") {
@@ -76,7 +78,9 @@ struct ChatScreen : testing::Test {
         std::string position = "-";
         auto& chat = SkyledgeChatController::Instance();
         chat.Login(true, Owner::Nobody(), [&](bool) {
-            chat.GetRoomTimeStamp(room, Owner::Nobody(), [&](bool isFound, DateTime time) { position = isFound ? std::to_string(Now().seconds - time.seconds) : "?"; });
+            chat.GetRoomTimeStamp(room, Owner::Nobody(), [&](bool isFound, DateTime time) {
+                position = isFound ? std::to_string(Now().seconds - time.seconds) : "?";
+            });
         });
         play.Until([&] { return position != "-"; });
         return position;
@@ -141,8 +145,10 @@ TEST_F(ChatScreen, NewRoomsHaveNoNews) {
 TEST_F(ChatScreen, WhoeverAnswersHasRead) {
     ReadUntil(Friends, 100);
     Say(Friends, "Hello?", 50);
-    database.AddMessage(Friends, R"({"userNo":"100000001","userName":"Mia","userIconID":"10010000","messageType":2,"message":"3000000002","messageOption":"","timestamp":")" +
-                                     DateTime{Now().seconds - 40}.ToString("yyyy-MM-ddTHH:mm:ss") + "\"}");
+    database.AddMessage(
+        Friends,
+        R"({"userNo":"100000001","userName":"Mia","userIconID":"10010000","messageType":2,"message":"3000000002","messageOption":"","timestamp":")" +
+            DateTime{Now().seconds - 40}.ToString("yyyy-MM-ddTHH:mm:ss") + "\"}");
     Borrow<ChatSceneScript>(SCENES::Chat, Owner::Nobody(), [](ChatSceneScript& chat) { chat.InChatRoom(Friends); });
     EXPECT_TRUE(play.Until([] { return Screen() && Screen()->ready() && Screen()->GetLastChatInfo(); }));
     EXPECT_EQ(Screen()->GetUnreadChatNum(), 0);
@@ -239,7 +245,8 @@ TEST_F(ChatScreen, LongMessagesAreCut) {
     EXPECT_EQ(Screen()->GetLastChatInfo()->type, Talk);
     play.Reply();
     EXPECT_EQ(std::ranges::count(play.server.TakeRequests(), "/api/achievement/chatcount"), 1);
-    EXPECT_GT(Screen()->GetElement(Node_Mine_Said, int(ChatLineKind::Mine)).GetSceneObject()->GetRect().height, 250) << "in letters that can be read";
+    EXPECT_GT(Screen()->GetElement(Node_Mine_Said, int(ChatLineKind::Mine)).GetSceneObject()->GetRect().height, 250)
+        << "in letters that can be read";
     play.Picture("chat-long");
     play.Tap(Img_ChatColumn_Column);
     play.Type("😀😀");
@@ -270,12 +277,14 @@ TEST_F(ChatScreen, TabsDivideWhatIsSaid) {
 }
 
 TEST_F(ChatScreen, ACallForHelpLeadsToTheRaid) {
-    const std::string call = R"({"morvaRescueGuildId":1,"morvaRescueMorvaId":7,"morvaRescueUserProfileId":100000002,"morvaRescueMorvaName":"<b>Gorrmaw","morvaRescueMorvaRank":"3"})";
+    const std::string call =
+        R"({"morvaRescueGuildId":1,"morvaRescueMorvaId":7,"morvaRescueUserProfileId":100000002,"morvaRescueMorvaName":"<b>Gorrmaw","morvaRescueMorvaRank":"3"})";
     Say(Guild, "Brannoch the Second of Lamp Hill calls for help against Gorrmaw.", 7, Rescue, call);
     Say(Guild, "Ben calls for help against Gorrmaw.", 5, Rescue, call);
     uint32_t morva = 0;
     play.server.Change([&](Sample::Game& game) {
-        game.On<ApiGuildReceivemorvarescue>([&](Sample::Player*, const ApiGuildReceivemorvarescue::Request& request, auto&) { morva = request.morva_id; });
+        game.On<ApiGuildReceivemorvarescue>(
+            [&](Sample::Player*, const ApiGuildReceivemorvarescue::Request& request, auto&) { morva = request.morva_id; });
     });
     Open(ChatType::GuildChat, Guild);
     play.Tap(Tog_TabSet_ToggleTab03);
@@ -343,7 +352,8 @@ TEST_F(ChatScreen, AGuildStandsBesideItsTalk) {
         members[size_t(i)].userRank = 10 + i;
         members[size_t(i)].userLastLoginAt = int32_t(Clock::UnixSeconds()) - (i == 7 ? 60 : 7200 + i);
     }
-    ChatSceneScript::Open({.type = ChatType::GuildChat, .room = Guild, .guild = guild, .members = members}, SCENES::Blank, Owner::Nobody(), [this](ChatEnd how) { end = how; });
+    ChatSceneScript::Open({.type = ChatType::GuildChat, .room = Guild, .guild = guild, .members = members}, SCENES::Blank, Owner::Nobody(),
+                          [this](ChatEnd how) { end = how; });
     play.Sees("Good evening, all");
     play.Sees("ID: LAMP0001");
     play.Wait(0.6f);
@@ -371,7 +381,8 @@ TEST_F(ChatScreen, WithoutTheServiceNothingOpens) {
         SkyledgeChatController::Instance().dependanciesResult = isMaintained;
         if (isMaintained) GlobalData::Instance().maintenance_service_list = {10};
         end.reset();
-        ChatSceneScript::Open({.type = ChatType::FriendChat, .room = Friends}, SCENES::Blank, Owner::Nobody(), [this](ChatEnd how) { end = how; });
+        ChatSceneScript::Open({.type = ChatType::FriendChat, .room = Friends}, SCENES::Blank, Owner::Nobody(),
+                              [this](ChatEnd how) { end = how; });
         play.Sees("The chat is not available right now.");
         play.Sees("8996");
         play.Tap("Close");
@@ -395,7 +406,8 @@ TEST_F(ChatScreen, NothingOfOneRoomComesToAnother) {
     ReadUntil(Friends, 100);
     ReadUntil(Guild, 100);
     FriendChatSceneScript* small = nullptr;
-    Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(), [&](FriendChatSceneScript& chat) { (small = &chat)->Open(Friends, {}); });
+    Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(),
+                                  [&](FriendChatSceneScript& chat) { (small = &chat)->Open(Friends, {}); });
     play.Sees("secret");
     play.Tap(UIElement::FriendChat::Img_ChatColumn_Column);
     play.Type("for you alone");
@@ -459,7 +471,8 @@ TEST_F(ChatScreen, AllThatIsLostComesBack) {
     play.SeesNot("The chat is not available right now.");
     play.Sees("One Two Three");
     play.Tap(Btn_ChatColumn_BtnSend);
-    EXPECT_TRUE(play.Until([] { return Screen()->GetLastChatInfo() && Screen()->GetLastChatInfo()->message == "Three"; })) << "each by itself";
+    EXPECT_TRUE(play.Until([] { return Screen()->GetLastChatInfo() && Screen()->GetLastChatInfo()->message == "Three"; }))
+        << "each by itself";
     Leave();
 }
 
@@ -489,8 +502,10 @@ TEST_F(ChatScreen, AMessageWhoseAnswerGotLostStandsThereOnce) {
 }
 
 TEST_F(ChatScreen, ALostMessageIsNoOlderOneOfTheSameWords) {
-    database.AddMessage(Friends, R"({"userNo":")" + Me + R"(","userName":"Mia","userIconID":"0","messageType":1,"message":"Hello","messageOption":"","timestamp":")" +
-                                     DateTime{Now().seconds - 5000}.ToString("yyyy-MM-ddTHH:mm:ss") + "\"}");
+    database.AddMessage(Friends,
+                        R"({"userNo":")" + Me +
+                            R"(","userName":"Mia","userIconID":"0","messageType":1,"message":"Hello","messageOption":"","timestamp":")" +
+                            DateTime{Now().seconds - 5000}.ToString("yyyy-MM-ddTHH:mm:ss") + "\"}");
     CutOff("\"get\"");  // the room cannot be read yet
     Open();
     play.Tap(Img_ChatColumn_Column);
@@ -510,7 +525,8 @@ TEST_F(ChatScreen, TwoFriendsHaveASmallOneToo) {
     Say(Friends, "one", 5);
     Say(Friends, "two", 5);  // in the same second
     bool hasReturned = false;
-    Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(), [&](FriendChatSceneScript& chat) { chat.Open(Friends, [&] { hasReturned = true; }); });
+    Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(),
+                                  [&](FriendChatSceneScript& chat) { chat.Open(Friends, [&] { hasReturned = true; }); });
     play.Sees("one");
     play.Sees("two");
     play.Tap(UIElement::FriendChat::Img_ChatColumn_Column);

@@ -51,15 +51,31 @@ TEST(ScreenCost, SuitsAPhone) {
     Costs costs{play};
     costs.Look("home");
     Global::localData().temporary->SetCurrentSelectedQuestId(120000101);
-    const std::pair<const char*, uint32_t> screens[]{
-        {"quests", SCENES::Quest}, {"parties", SCENES::EditParty}, {"helpers", SCENES::FriendSelect}, {"raids", SCENES::RaidTop},
-        {"raid's parties", SCENES::EditRaidPreset}, {"team", SCENES::CharacterCustomize}, {"characters", SCENES::CharacterList},
-        {"strengthening", SCENES::CharacterStrengthen}, {"goodbye", SCENES::CharacterGoodBye}, {"roads of fate", SCENES::FateBranch},
-        {"symbols", SCENES::SymbolBuild}, {"new symbols", SCENES::SymbolCreation}, {"owned symbols", SCENES::SymbolPossession},
-        {"Zenbel room", SCENES::ZenbelRoom}, {"Zenbel growth", SCENES::ZenbelStrengthen}, {"guild", SCENES::GuildManager},
-        {"friends", SCENES::Friend}, {"camp", SCENES::Camp}, {"possessions", SCENES::CampPossessionItem}, {"options", SCENES::CampOption},
-        {"memories", SCENES::Recollection}, {"achievements", SCENES::Achievement}, {"presents", SCENES::PresentBox}, {"shop", SCENES::Shop},
-        {"summoning", SCENES::GachaSelect}};
+    const std::pair<const char*, uint32_t> screens[]{{"quests", SCENES::Quest},
+                                                     {"parties", SCENES::EditParty},
+                                                     {"helpers", SCENES::FriendSelect},
+                                                     {"raids", SCENES::RaidTop},
+                                                     {"raid's parties", SCENES::EditRaidPreset},
+                                                     {"team", SCENES::CharacterCustomize},
+                                                     {"characters", SCENES::CharacterList},
+                                                     {"strengthening", SCENES::CharacterStrengthen},
+                                                     {"goodbye", SCENES::CharacterGoodBye},
+                                                     {"roads of fate", SCENES::FateBranch},
+                                                     {"symbols", SCENES::SymbolBuild},
+                                                     {"new symbols", SCENES::SymbolCreation},
+                                                     {"owned symbols", SCENES::SymbolPossession},
+                                                     {"Zenbel room", SCENES::ZenbelRoom},
+                                                     {"Zenbel growth", SCENES::ZenbelStrengthen},
+                                                     {"guild", SCENES::GuildManager},
+                                                     {"friends", SCENES::Friend},
+                                                     {"camp", SCENES::Camp},
+                                                     {"possessions", SCENES::CampPossessionItem},
+                                                     {"options", SCENES::CampOption},
+                                                     {"memories", SCENES::Recollection},
+                                                     {"achievements", SCENES::Achievement},
+                                                     {"presents", SCENES::PresentBox},
+                                                     {"shop", SCENES::Shop},
+                                                     {"summoning", SCENES::GachaSelect}};
     for (const auto& [name, sceneId] : screens) {
         play.GoTo(sceneId);
         play.Wait(1);
@@ -69,7 +85,8 @@ TEST(ScreenCost, SuitsAPhone) {
 
 // The screens on which players meet others, and the war's map while everybody fights.
 TEST(ScreenCost, SuitsAPhoneWhereOthersAreMet) {
-    const std::pair<BattleType, uint32_t> Modes[] = {{BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
+    const std::pair<BattleType, uint32_t> Modes[] = {
+        {BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
     for (const auto& [type, sceneId] : Modes) {
         Clock::StopAt(1'800'000'000);
         type == BattleType::GranWars ? GoToEntry() : GoToBattles(type);

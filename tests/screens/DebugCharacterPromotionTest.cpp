@@ -1,6 +1,6 @@
+#include "scenes/DebugCharacterPromotion.h"
 #include "Play.h"
 #include "scenes/CharacterDetail.h"
-#include "scenes/DebugCharacterPromotion.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
 

@@ -25,7 +25,10 @@ TEST(FateStaging, ShowsWhomSomebodyBecomesAndComesToAnEnd) {
     Play play{{"Blank"}};
     play.ComeHome();
     int ends = 0;
-    auto start = [&] { FateBranchStagingSceneScript::StagingStartAsSubScene(CHARACTER::EP2_Hero, CHARACTER::EP2_Hero_law, Owner::Nobody(), [&] { ++ends; }); };
+    auto start = [&] {
+        FateBranchStagingSceneScript::StagingStartAsSubScene(CHARACTER::EP2_Hero, CHARACTER::EP2_Hero_law, Owner::Nobody(),
+                                                             [&] { ++ends; });
+    };
     start();
     play.Wait(1.3f);
     play.Picture("fate-before");

@@ -8,12 +8,12 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Party.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "sample/Game.h"
-#include "data/Party.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/EditPartyTopSubScene.h"
@@ -50,7 +50,8 @@ protected:
     // The first who is not dim: some look like members of the party. Each hour others stand there.
     static int FindHelper() {
         auto isDim = [](int place) {
-            const UIElementObject helper = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, place);
+            const UIElementObject helper =
+                UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, place);
             return helper && !helper.GetSceneObject()->Get<Button>()->IsInteractable();
         };
         int place = 0;
@@ -77,7 +78,8 @@ protected:
         if (!object.IsActive()) return;
         const auto* image = object.Get<Image>();
         const auto* button = object.Get<Selectable>();
-        if (button && button->IsInteractable() && image && image->sprite && image->sprite->name.find("button/decide") != std::string::npos) {
+        if (button && button->IsInteractable() && image && image->sprite &&
+            image->sprite->name.find("button/decide") != std::string::npos) {
             const Vector2 middle(object.GetWorldMatrix().TransformPoint(object.GetRect().Center()));
             const SceneObject* under = FindUnder(play.client->world, middle);
             while (under && under != &object) under = under->GetParent();
@@ -89,7 +91,8 @@ protected:
     // No dialog lies over it.
     bool IsAtRest(uint32_t screen) {
         const auto isShown = [this](const char* button) { return play.Shows(button); };
-        return Global::sceneController().currentSceneId == screen && std::ranges::none_of(std::array{"Confirm", "BtnCLOSURE", "BtnNextPage", "BtnRDecide"}, isShown);
+        return Global::sceneController().currentSceneId == screen &&
+               std::ranges::none_of(std::array{"Confirm", "BtnCLOSURE", "BtnNextPage", "BtnRDecide"}, isShown);
     }
 
     // Until there is something to touch.
@@ -117,7 +120,8 @@ protected:
                 const int helper = FindHelper();
                 constexpr int Shown = 2;
                 constexpr float Step = 122;
-                if (helper >= Shown) play.Drag(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, {0, Step * float(helper - 1)}, 1);
+                if (helper >= Shown)
+                    play.Drag(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, {0, Step * float(helper - 1)}, 1);
                 return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, helper), "a helper";
             }
             case SCENES::Battle: return "";
@@ -137,7 +141,8 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
     play.ComeHomeAsNewcomer();
     using enum Data::LocalSaveKey;
     const bool isForPictures = std::getenv("ORVANE_PICTURES");  // of every turn; else the computer chooses
-    for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(key, !isForPictures);
+    for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest})
+        Data::LocalSave::SetBool(key, !isForPictures);
     const bool isLong = std::getenv("ORVANE_EVENING");  // three evenings, to the first Morva
     const uint32_t last = isLong ? uint32_t(QUEST::EP2First6) : 12010300u;
     std::string before, done;
@@ -166,8 +171,8 @@ TEST_F(FirstHour, ExplainsAgainWhatWasInterrupted) {
         if (play.Shows("TextExplanation") && ++explained[Singleton<TutorialSystemManager>::Instance().nowPhaseId] == 1) play.Restart();
         else TouchWhatStandsOut();
     }
-    for (uint32_t lesson : {TUTORIALPHASEID::Ep2_FirstScreenTutorialGuideDialogPhaseId, TUTORIALPHASEID::Ep2_FirstScreenEditPartyNoticePhaseId,
-                            TUTORIALPHASEID::Ep2_FirstScreenBattle1PhaseId})
+    for (uint32_t lesson : {TUTORIALPHASEID::Ep2_FirstScreenTutorialGuideDialogPhaseId,
+                            TUTORIALPHASEID::Ep2_FirstScreenEditPartyNoticePhaseId, TUTORIALPHASEID::Ep2_FirstScreenBattle1PhaseId})
         EXPECT_GE(explained[lesson], 2) << lesson << "\n" << play.Screen();
 }
 
@@ -181,7 +186,8 @@ TEST_F(FirstHour, TeachesTheFirstBattleAlsoWithAutoLeftOn) {
 TEST_F(FirstHour, AutoLeavesTheHeroInFront) {
     play.ComeHomeAsNewcomer();
     Global::transitionController().ChangeScene(SCENES::EditParty);
-    for (int touches = 0; touches < 12 && (!play.Shows("Put your party together.") || !IsAtRest(SCENES::EditParty) || play.Shows("Tap!")); ++touches) {
+    for (int touches = 0; touches < 12 && (!play.Shows("Put your party together.") || !IsAtRest(SCENES::EditParty) || play.Shows("Tap!"));
+         ++touches) {
         play.Wait(1);
         TouchWhatStandsOut();
     }
@@ -192,7 +198,9 @@ TEST_F(FirstHour, AutoLeavesTheHeroInFront) {
     play.Wait(1);
     play.Picture("auto");
     const Data::Party& party = *EditPartyDataCache::Instance()->currentEditParty();
-    EXPECT_TRUE(std::ranges::any_of(party.startingSide()->memberData, [](const auto& member) { return member->isValid() && DataUtility::IsHeroOfEpisode2(member->character->baseId()); }));
+    EXPECT_TRUE(std::ranges::any_of(party.startingSide()->memberData, [](const auto& member) {
+        return member->isValid() && DataUtility::IsHeroOfEpisode2(member->character->baseId());
+    }));
 }
 
 }  // namespace Orvane

@@ -13,8 +13,8 @@
 #include "sample/Rivals.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BirthdaySetDialog.h"
-#include "scenes/Chat.h"
 #include "scenes/CharacterForFriendUse.h"
+#include "scenes/Chat.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/Friend.h"
@@ -90,7 +90,12 @@ TEST_F(Friends, AreFoundFollowedAndVisited) {
     play.Tap("Search");
     play.Tap(Img_Search_Cord);
     play.Type("3000x000125");
-    EXPECT_EQ(Global::sceneController().FindSceneBase<UISceneBase>(SCENES::Friend)->GetElement(Img_Search_Cord).GetComponent<InputField>()->GetText(), "300000012");
+    EXPECT_EQ(Global::sceneController()
+                  .FindSceneBase<UISceneBase>(SCENES::Friend)
+                  ->GetElement(Img_Search_Cord)
+                  .GetComponent<InputField>()
+                  ->GetText(),
+              "300000012");
     play.Tap(Btn_Search_BtnSearch);
     play.Sees("Rank");
     play.Picture("friends-search");
@@ -220,10 +225,12 @@ TEST_F(Friends, BorrowWhomThePlayerLends) {
     play.IsAt(SCENES::FriendReward);
     play.Picture("lent-rolls");
     EXPECT_TRUE(play.Until([&] { return play.Shows("A Gift!"); }, 5000));
-    EXPECT_TRUE(play.Until([] {
-        const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::FriendReward);
-        return screen && screen->GetElement(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT).GetButton()->IsInteractable();
-    }, 5000));
+    EXPECT_TRUE(play.Until(
+        [] {
+            const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::FriendReward);
+            return screen && screen->GetElement(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT).GetButton()->IsInteractable();
+        },
+        5000));
     play.Picture("lent-end");
     play.Tap(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT);
     play.IsAt(SCENES::Home);
@@ -238,7 +245,8 @@ TEST_F(Friends, SeeInTheListWhomThePlayerLendsAlready) {
     const IconSetSceneScript& pool = *IconSetSceneScript::Find();
     std::string use = "not in the list";
     for (int i = 0; IconSet* icon = pool.FindIcon(SCENES::IconList, i); ++i)
-        if (const auto* unit = icon->GetUnitIcon().characterData(); unit && uint32_t(unit->serverId) == GlobalData::Instance().lend_character_set.all.user_character_id)
+        if (const auto* unit = icon->GetUnitIcon().characterData();
+            unit && uint32_t(unit->serverId) == GlobalData::Instance().lend_character_set.all.user_character_id)
             use = play.Text(UIElement::IconSet::TxtLabel_Organised_OrganisedText, icon->key);
     EXPECT_EQ(use, "Helper");
 }
@@ -271,7 +279,8 @@ TEST(Lending, ShowsAnotherElementFromItsTop) {
 TEST_F(Friends, TwoQuestionsLeadToOneList) {
     play.GoTo(SCENES::CharacterForFriendUse);
     play.Wait(0.5f);
-    const SceneObject& slot = *UIElementGlobalManager::Instance().GetElement(UIElement::CharacterForFriendUse::Node_All_Place).GetSceneObject();
+    const SceneObject& slot =
+        *UIElementGlobalManager::Instance().GetElement(UIElement::CharacterForFriendUse::Node_All_Place).GetSceneObject();
     const Vector2 place(slot.GetWorldMatrix().TransformPoint(slot.GetRect().Center()));
     for (int tap = 0; tap < 2; ++tap) {
         GetInput(play.client->world).FingerDown(0, place);
@@ -466,7 +475,8 @@ TEST_F(Friends, ALateAnswerLosesNoLentCharacter) {
     using namespace UIElement::CharacterForFriendUse;
     auto count = [] {
         const NwoLendCharacterSet& set = GlobalData::Instance().lend_character_set;
-        return std::ranges::count_if(std::array{&set.all, &set.fire, &set.water, &set.air, &set.earth}, [](const auto* one) { return one->user_character_id != 0; });
+        return std::ranges::count_if(std::array{&set.all, &set.fire, &set.water, &set.air, &set.earth},
+                                     [](const auto* one) { return one->user_character_id != 0; });
     };
     Sample::Hold late(play.server, "/api/user/lending");
     play.GoTo(SCENES::CharacterForFriendUse);

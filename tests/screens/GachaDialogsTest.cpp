@@ -35,7 +35,8 @@ struct GachaDialogs : testing::Test {
 
     void Enter() {
         play.ComeHome();
-        Global::networkManager().Connect(ApiGachaCatalog(), Owner::Nobody(), [this](ApiGachaCatalog& done) { offers = done.response->replace.gacha_list; });
+        Global::networkManager().Connect(ApiGachaCatalog(), Owner::Nobody(),
+                                         [this](ApiGachaCatalog& done) { offers = done.response->replace.gacha_list; });
         play.GoTo(SCENES::Blank);  // else the home screen's tiles lie over it
         Global::sceneController().LoadSceneAdditive(SCENES::GachaMenu);
         ASSERT_TRUE(play.Until([this] { return GachaMenuSceneScript::Find() && !offers.empty(); }));
@@ -133,7 +134,10 @@ TEST_F(GachaDialogs, TurnThePagesOfTheHistory) {
             reply.replace.present = true;
             reply.replace.history_count = request.history_type == 1 ? 21 : 0;
             for (uint32_t i = 0; request.history_type == 1 && i < (request.page_no ? 1u : 20u); ++i)
-                reply.replace.history_list.push_back({.history_id = i, .item_id = i % 2 ? int32_t(Sample::HoneyCake) : int32_t(Sample::Coins), .get_date = 1'767'225'600, .num = 1});
+                reply.replace.history_list.push_back({.history_id = i,
+                                                      .item_id = i % 2 ? int32_t(Sample::HoneyCake) : int32_t(Sample::Coins),
+                                                      .get_date = 1'767'225'600,
+                                                      .num = 1});
         });
     });
     play.Tap(Btn_BtnGachaUnder_BtnHistory);
@@ -200,7 +204,8 @@ TEST_F(GachaDialogs, ShowThePrizesFromTheFirst) {
     for (bool isAgain : {false, true}) {
         GachaRoot::OpenGachaItemSelectDialog(button, {}, {});
         play.Wait(1);
-        const auto* view = GachaChoiceListSceneScript::FindOpen()->GetElement(ScrRect_uiGachaChoice01_ScrollView).GetComponent<ScrollRect>();
+        const auto* view =
+            GachaChoiceListSceneScript::FindOpen()->GetElement(ScrRect_uiGachaChoice01_ScrollView).GetComponent<ScrollRect>();
         EXPECT_GT(view->GetNormalizedPosition().y, 0.9f) << isAgain;
         play.Drag(ScrRect_uiGachaChoice01_ScrollView, {0, 300});
         play.Wait(1);

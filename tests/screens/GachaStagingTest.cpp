@@ -1,4 +1,5 @@
 // Between a draw and its result: the book, its lights, and what comes out of them.
+#include "scenes/GachaStaging.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "core/Global.h"
@@ -11,7 +12,6 @@
 #include "sample/Player.h"
 #include "scenes/Event.h"
 #include "scenes/GachaMenu.h"
-#include "scenes/GachaStaging.h"
 #include "screens/gacha/GachaData.h"
 #include "screens/gacha/GachaLights.h"
 #include "screens/gacha/GachaRoot.h"
@@ -38,7 +38,8 @@ PrizeData MakeUnit(int32_t id, int32_t rarity, int32_t production, bool isNew = 
 GachaData MakeDraw(std::string_view results, int32_t production = 0, int32_t bookColor = 0) {
     GachaData draw;
     for (size_t i = 0; i + 1 < results.size(); i += 3)
-        draw.gachaResults.push_back({{MakeUnit(i ? Tamsin : Mirela, results[i + 1] - '0', int32_t(std::string_view("NR*").find(results[i])), i == 0)}});
+        draw.gachaResults.push_back(
+            {{MakeUnit(i ? Tamsin : Mirela, results[i + 1] - '0', int32_t(std::string_view("NR*").find(results[i])), i == 0)}});
     draw.productionType = production;
     draw.bookColor = bookColor;
     return draw;
@@ -49,7 +50,8 @@ GachaData MakeDraw(std::string_view results, int32_t production = 0, int32_t boo
 TEST(GachaLights, TellALittleTooMuch) {
     auto show = [](const GachaData& draw) {
         std::string shown;
-        for (const auto& [flying, falling] : GachaLights(draw).lights) shown += std::string(shown.empty() ? "" : " ") + "NR*"[flying] + "NR*"[falling];
+        for (const auto& [flying, falling] : GachaLights(draw).lights)
+            shown += std::string(shown.empty() ? "" : " ") + "NR*"[flying] + "NR*"[falling];
         return shown;
     };
     constexpr struct {
@@ -119,7 +121,8 @@ TEST_F(GachaStaging, LetsNewPeopleSpeak) {
     play.Picture("first-meeting");
     EXPECT_FALSE(play.Shows("Skip"));
     EXPECT_TRUE(play.Until([&] {
-        if (UIElementGlobalManager::Instance().GetElement(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);
+        if (UIElementGlobalManager::Instance().GetElement(UIElement::Event::Btn_UIEventMain_BtnToushScreen))
+            play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);
         if (play.Shows("It talks slowly")) play.Picture("first-meeting-talk");
         return HasEnded();
     }));

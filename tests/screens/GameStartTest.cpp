@@ -73,7 +73,8 @@ void ComesHome(Play& play) {
 
 int CountRequests(Play& play, std::string_view path) { return int(std::ranges::count(play.server.TakeRequests(), path)); }
 
-std::function<std::optional<std::pair<int, std::string>>(const std::string&, const std::string&)> Refuse(std::string_view path, std::string reply) {
+std::function<std::optional<std::pair<int, std::string>>(const std::string&, const std::string&)> Refuse(std::string_view path,
+                                                                                                         std::string reply) {
     return [path, reply](const std::string& asked, const std::string&) {
         return asked == path ? std::optional(std::pair(200, reply)) : std::nullopt;
     };
@@ -185,7 +186,8 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     EXPECT_TRUE(play.Until([] { return Global::localData().IsTutorialFinished(TUTORIALPHASEID::EP2_Finished); }));
     startAgain();
     play.IsAt(SCENES::Home);
-    EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial() && DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase()));
+    EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial() &&
+                 DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase()));
     play.Sees("QUEST is where");  // the home screen explains itself, as it would have done
     play.Wait(1);
     play.Picture("home-explained");
@@ -291,7 +293,8 @@ TEST(GameStart, TellsOfMaintenanceUntilItIsOver) {
 
 TEST(GameStart, SendsAnOldGameToItsStore) {
     Play play;
-    play.server.interrupt = Refuse("/api/app/init", R"({"result_code":"9002","control_code":1,"option_messages":["https://store.example/orvane"]})");
+    play.server.interrupt =
+        Refuse("/api/app/init", R"({"result_code":"9002","control_code":1,"option_messages":["https://store.example/orvane"]})");
     ReturnToTitle(play);
     play.Sees("To Store");
     play.server.interrupt = {};
@@ -308,7 +311,8 @@ TEST(GameStart, BringsThoseWhoMayNotLogInBackToTheTitle) {
     for (const char* path : {"/api/user/prelogin", "/api/user/login"}) {
         for (int control : {ReturnToTitle, OnlyTell, LeaveToCaller}) {
             SCOPED_TRACE(path + std::to_string(control));
-            play.server.interrupt = Refuse(path, R"({"result_code":"9005","control_code":)" + std::to_string(control) + R"(,"title":[0,1234],"text":[0,1236]})");
+            play.server.interrupt = Refuse(
+                path, R"({"result_code":"9005","control_code":)" + std::to_string(control) + R"(,"title":[0,1234],"text":[0,1236]})");
             play.StartGame();
             play.Sees("9005");
             if (control == ReturnToTitle) TapForNewTitle(play, "To Title");
@@ -334,7 +338,8 @@ TEST(GameStart, AsksAgainWhenTheTermsHaveChanged) {
     play.StartGame();
     play.Sees("Disagree");
     const auto* terms = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::TermsDialog);
-    EXPECT_GT(terms->GetElement(UIElement::TermsDialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()->GetNormalizedPosition().y, 0.9f);
+    EXPECT_GT(terms->GetElement(UIElement::TermsDialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()->GetNormalizedPosition().y,
+              0.9f);
     play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnAGREER);
     ComesHome(play);
     EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TermsVersion), 1);

@@ -145,11 +145,17 @@ struct GranWarsFight : testing::Test {
     }
     // Where it stands on the screen, from 0 to 1; the rivals' are those from 3.
     float FindForce(int copy) {
-        const SceneObject& force = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)->GetObject(Btn_uiGvGArrangement01_Force, copy);
+        const SceneObject& force =
+            *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)->GetObject(Btn_uiGvGArrangement01_Force, copy);
         return force.GetWorldMatrix().TransformPoint(force.GetRect().Center()).x / GetScreen(play.client->world).size.x;
     }
     float GetListPosition() const {  // the list of a force's people: 1 at its first one, 0 at its last
-        return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightTeamList)->GetElement(Lists::ScrRect_Panel_View).GetComponent<ScrollRect>()->GetNormalizedPosition().y;
+        return Global::sceneController()
+            .FindSceneBase<UISceneBase>(SCENES::GranWarsFightTeamList)
+            ->GetElement(Lists::ScrRect_Panel_View)
+            .GetComponent<ScrollRect>()
+            ->GetNormalizedPosition()
+            .y;
     }
 
     Play play;
@@ -168,7 +174,8 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     play.Picture("war-card");
     play.Tap("Teams");
     play.Wait(0.2f);
-    EXPECT_EQ(UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()->bottomMenu->currentTabIndex, 0) << "it is still being introduced";
+    EXPECT_EQ(UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()->bottomMenu->currentTabIndex, 0)
+        << "it is still being introduced";
     play.Wait(20);
     Look("war-map");
     EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
@@ -185,7 +192,10 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
 TEST_F(GranWarsFight, LeavesTimeToSeeEachGranSkill) {
     Open(War::PhaseFight);
     auto isLit = [](int force) {
-        return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)->GetObject(Btn_uiGvGArrangement01_Force, force)->Find("Effect") != nullptr;
+        return Global::sceneController()
+                   .FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)
+                   ->GetObject(Btn_uiGvGArrangement01_Force, force)
+                   ->Find("Effect") != nullptr;
     };
     ASSERT_TRUE(play.Until([&] { return isLit(2); }, 2000));
     play.Wait(1.9f);
@@ -196,7 +206,9 @@ TEST_F(GranWarsFight, ShowsTheLandOfThoseWhoseGranSkillsAreTold) {
     using namespace UIElement::GranSkillDialog;
     Open(War::PhaseFight);
     for (bool isOwn : {true, false}) {
-        const SceneObject& told = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranSkillDialog)->GetObject(isOwn ? Node_TextSet_Ef : Node_TextSet_RivalEf);
+        const SceneObject& told = *Global::sceneController()
+                                       .FindSceneBase<UISceneBase>(SCENES::GranSkillDialog)
+                                       ->GetObject(isOwn ? Node_TextSet_Ef : Node_TextSet_RivalEf);
         ASSERT_TRUE(play.Until([&] { return told.IsActive(); }));
         const float middle = FindForce(isOwn ? 1 : 4);
         EXPECT_TRUE(middle > 0 && middle < 1) << isOwn;
@@ -215,7 +227,11 @@ TEST_F(GranWarsFight, MarksForcesThatHaveFallen) {
     play.Tap("Teams");
     Look("war-forces");
     auto isDim = [](uint64_t mark, int copy) {
-        return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightTeamList)->GetObject(mark, copy)->Get<Graphic>()->color.a < 1;
+        return Global::sceneController()
+                   .FindSceneBase<UISceneBase>(SCENES::GranWarsFightTeamList)
+                   ->GetObject(mark, copy)
+                   ->Get<Graphic>()
+                   ->color.a < 1;
     };
     for (int copy : {0, 1, 2}) {
         EXPECT_FALSE(isDim(Lists::AnimGrp_OwnForces_OwnForce, copy)) << copy;
@@ -257,7 +273,10 @@ TEST_F(GranWarsFight, SaysWhoseSideIsSeenAlsoAfterADrag) {
     Open(War::PhaseFormation);
     play.Wait(4);
     play.Drag(ScrRect_uiGvGArrangement01_MapScroll, {-900, 0});
-    auto* map = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)->GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>();
+    auto* map = Global::sceneController()
+                    .FindSceneBase<UISceneBase>(SCENES::GranWarsFightMap)
+                    ->GetElement(ScrRect_uiGvGArrangement01_MapScroll)
+                    .GetComponent<ScrollRect>();
     for (float place : {0.3f, 0.4f, 0.3f, 0.4f}) {  // a finger trembles between them
         map->SetNormalizedPosition({place, 0});
         map->velocity.x = 100;
@@ -411,7 +430,9 @@ TEST_F(GranWarsFight, ShowsWhoseMorvaWasStruck) {
         return object.IsActive() && ((image && image->sprite && image->sprite->name.find(face) != std::string::npos) ||
                                      std::ranges::any_of(object.GetChildren(), [&](const SceneObject* child) { return shows(*child); }));
     };
-    EXPECT_TRUE(shows(*Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranwarsBattleResultDL)->GetObject(UIElement::GranwarsBattleResultDL::Canvas_uiGvGOverlays01)));
+    EXPECT_TRUE(shows(*Global::sceneController()
+                           .FindSceneBase<UISceneBase>(SCENES::GranwarsBattleResultDL)
+                           ->GetObject(UIElement::GranwarsBattleResultDL::Canvas_uiGvGOverlays01)));
 }
 
 TEST_F(GranWarsFight, HearsAllThatHappenedWhileItsRoomWasOutOfReach) {
@@ -437,7 +458,8 @@ TEST_F(GranWarsFight, LeadsToTheLobbyWhenTheRoundIsNoLongerKnown) {
 
 TEST_F(GranWarsFight, TellsWhoeverComesTooLateNothingElse) {
     play.server.Change([](Sample::Game& game) {
-        game.On<ApiGranwarsfightperiodFightinfo>([](auto*, const auto&, auto&) { throw Sample::Refusal{ApiGranwarsfightperiodFightinfo::ERROR_OUT_OF_PHASE}; });
+        game.On<ApiGranwarsfightperiodFightinfo>(
+            [](auto*, const auto&, auto&) { throw Sample::Refusal{ApiGranwarsfightperiodFightinfo::ERROR_OUT_OF_PHASE}; });
     });
     play.ComeHome();
     Global::localData().dataGranWars->SetCurrentRoundAndPhase(3, War::PhaseFight);

@@ -72,12 +72,13 @@ struct GranWarsLobby : testing::Test {
                 reply.replace.present = true;
                 reply.replace.team_list = teams;
             });
-            game.On<ApiGranwarsentryperiodGuildteamentry>([this](auto*, const auto& request, ApiGranwarsentryperiodGuildteamentry::Response& reply) {
-                teams.at(request.team_number - 1).own_entry_team = true;
-                reply.replace.present = true;
-                reply.replace.entry_team_type = 1;
-                reply.replace.team_member_list = comrades;
-            });
+            game.On<ApiGranwarsentryperiodGuildteamentry>(
+                [this](auto*, const auto& request, ApiGranwarsentryperiodGuildteamentry::Response& reply) {
+                    teams.at(request.team_number - 1).own_entry_team = true;
+                    reply.replace.present = true;
+                    reply.replace.entry_team_type = 1;
+                    reply.replace.team_member_list = comrades;
+                });
         });
     }
     ~GranWarsLobby() override { Clock::Run(); }
@@ -129,7 +130,8 @@ TEST_F(GranWarsLobby, ShowsEachTeamFromItsFirstMember) {
         play.Wait(1);
         play.Tap(UIElement::GranWarsCommonMenuTeamList::Btn_Content_JoinBrigade, team);
         play.Wait(1);
-        const auto* list = UIElementGlobalManager::Instance().GetDuplicateElement(ScrRect_MemberListSet_List, Play::Original).GetComponent<ScrollRect>();
+        const auto* list =
+            UIElementGlobalManager::Instance().GetDuplicateElement(ScrRect_MemberListSet_List, Play::Original).GetComponent<ScrollRect>();
         EXPECT_GT(list->GetNormalizedPosition().y, 0.9f) << team;
         play.Drag(ScrRect_MemberListSet_List, {0, 300});
         play.Wait(1);
@@ -199,7 +201,9 @@ TEST_F(GranWarsLobby, CallsEachHeroByTheirPlayersName) {
 TEST_F(GranWarsLobby, ShowsHowRoundsStand) {
     Begin(War::PeriodFight);
     menu.entry_team_type = 1;
-    menu.phase_schedule_list = {{War::PhaseResult, 1, Now - 50, Now + 900, 0}, {War::PhaseFight, 2, Now - 50, Now + 900, 0}, {War::PhaseFormation, 3, Now - 50, Now + 60, 100}};
+    menu.phase_schedule_list = {{War::PhaseResult, 1, Now - 50, Now + 900, 0},
+                                {War::PhaseFight, 2, Now - 50, Now + 900, 0},
+                                {War::PhaseFormation, 3, Now - 50, Now + 60, 100}};
     Open();
     Look("war-rounds");
     EXPECT_EQ(play.Text(TxtLabel_Round_State, 0), "Results");
@@ -245,11 +249,12 @@ TEST_F(GranWarsLobby, LetsPlayersEnterAlone) {
             reply.replace.present = true;
             reply.replace.recommend = 2;
         });
-        game.On<ApiGranwarsentryperiodSingleteamentry>([&entry](auto*, const auto& request, ApiGranwarsentryperiodSingleteamentry::Response& reply) {
-            entry = request;
-            reply.replace.present = true;
-            reply.replace.entry_team_type = 2;
-        });
+        game.On<ApiGranwarsentryperiodSingleteamentry>(
+            [&entry](auto*, const auto& request, ApiGranwarsentryperiodSingleteamentry::Response& reply) {
+                entry = request;
+                reply.replace.present = true;
+                reply.replace.entry_team_type = 2;
+            });
     });
     Open();
     play.Tap(Btn_JoinSet_SelfEntry);
@@ -273,12 +278,14 @@ TEST_F(GranWarsLobby, LetsPlayersEnterAlone) {
     play.Wait(1);
     EXPECT_EQ(entry.battle_style, 1u);
     EXPECT_EQ(entry.party_number, 1u);
-    EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain)->uiData.entryType, GranWarsEntry::Self);
+    EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain)->uiData.entryType,
+              GranWarsEntry::Self);
 }
 
 TEST_F(GranWarsLobby, LeadsWhoeverHasNoPartyThereAndBack) {
     play.server.Change([](Sample::Game& game) {
-        game.On<ApiGranwarsentryperiodTeamlist>([](auto*, auto&) { throw Sample::Refusal{ApiGranwarsentryperiodTeamlist::ERROR_PARTY_NOT_READY}; });
+        game.On<ApiGranwarsentryperiodTeamlist>(
+            [](auto*, auto&) { throw Sample::Refusal{ApiGranwarsentryperiodTeamlist::ERROR_PARTY_NOT_READY}; });
     });
     Open();
     play.Tap(Btn_JoinSet_GuildEntry);
@@ -329,7 +336,8 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
             reply.replace.present = true;
             reply.replace.end_date = Now;
             for (uint32_t rank = 1; rank <= 12; ++rank)
-                reply.replace.top_ranking.push_back({rank, GUILDEMBLEM::Default_EmblemMark, GUILDEMBLEM::Default_EmblemFlame, "The Lanterns", 90000 / rank});
+                reply.replace.top_ranking.push_back(
+                    {rank, GUILDEMBLEM::Default_EmblemMark, GUILDEMBLEM::Default_EmblemFlame, "The Lanterns", 90000 / rank});
             for (uint32_t rank : {2, 0}) {
                 NwoGranWarsRankingGuildData& guild = reply.replace.guild_info.emplace_back();
                 guild.rank = rank;

@@ -85,7 +85,8 @@ TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
     // The others fight on, and are heard, also by a device that has slept.
     play.server.Change([](Sample::Game& game) { game.isLively = true; });
     Clock::Advance(1500);
-    EXPECT_TRUE(play.Until([&] { return play.Shows(" has struck ") || play.Shows(" has felled ") || play.Shows("Somebody is attacking"); })) << play.Screen();
+    EXPECT_TRUE(play.Until([&] { return play.Shows(" has struck ") || play.Shows(" has felled ") || play.Shows("Somebody is attacking"); }))
+        << play.Screen();
     play.Wait(2);
     play.Picture("play-news");
     uint32_t points = 0;
@@ -93,7 +94,11 @@ TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
         const Sample::WarDeeds& deeds = Sample::GetWarDeeds(game.players.front());
         points = Sample::GetWarRound(game.players.front(), deeds.season, 1, deeds.team, Sample::Now()).rival.points;
     });
-    EXPECT_TRUE(play.Until([&] { return Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData.currentRoundData.enemyPoint == points; }));
+    EXPECT_TRUE(play.Until([&] {
+        return Global::sceneController()
+                   .FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)
+                   ->uiData.currentRoundData.enemyPoint == points;
+    }));
     Clock::Run();
 }
 
@@ -153,7 +158,13 @@ TEST(GranWarsPlay, MarksWhatTheTeamHasSaidSince) {
     tap("Close");
     play.Wait(1);
     auto& screen = *Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain);
-    auto isMarked = [] { return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsSetBattleType)->GetElement(Img_BtnChat_IconUnread).GetSceneObject()->IsActive(); };
+    auto isMarked = [] {
+        return Global::sceneController()
+            .FindSceneBase<UISceneBase>(SCENES::GranWarsSetBattleType)
+            ->GetElement(Img_BtnChat_IconUnread)
+            .GetSceneObject()
+            ->IsActive();
+    };
     auto lookAtParties = [&] {
         tap(Btn_BtnCharacter_BtnCharacterConfig);
         play.Wait(1);
@@ -161,7 +172,8 @@ TEST(GranWarsPlay, MarksWhatTheTeamHasSaidSince) {
         play.Wait(1);
     };
     EXPECT_FALSE(isMarked());
-    Sample::Say(play.server.chat, "T" + std::to_string(screen.uiData.ownGuildTeam.team_id), Sample::FirstPerson, Clock::UnixSeconds(), "Who goes first?");
+    Sample::Say(play.server.chat, "T" + std::to_string(screen.uiData.ownGuildTeam.team_id), Sample::FirstPerson, Clock::UnixSeconds(),
+                "Who goes first?");
     lookAtParties();
     EXPECT_TRUE(isMarked());
     tap(Btn_TeamInfoSet_BtnChat);

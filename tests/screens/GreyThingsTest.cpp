@@ -63,9 +63,10 @@ TEST_F(GreyThings, TellWhatRaisingTakes) {
     const struct {
         uint64_t tab, decide;
         const char* answer;
-    } cases[] = {{Btn_BtnSet_BtnAbilityUp, UIElement::CharacterStrengthenAbilityUp::Btn_Footer_BtnDECIDE, "Daily and material quests bring it."},
-                 {Btn_BtnSet_BtnPotentialUp, UIElement::CharacterStrengthenPotentialUp::Btn_Footer_BtnDECIDE, "a second copy, or a doll"},
-                 {Btn_BtnSet_BtnRarityUp, UIElement::CharacterStrengthenRarityUp::Btn_Footer_BtnDECIDE, "their highest level"}};
+    } cases[] = {
+        {Btn_BtnSet_BtnAbilityUp, UIElement::CharacterStrengthenAbilityUp::Btn_Footer_BtnDECIDE, "Daily and material quests bring it."},
+        {Btn_BtnSet_BtnPotentialUp, UIElement::CharacterStrengthenPotentialUp::Btn_Footer_BtnDECIDE, "a second copy, or a doll"},
+        {Btn_BtnSet_BtnRarityUp, UIElement::CharacterStrengthenRarityUp::Btn_Footer_BtnDECIDE, "their highest level"}};
     for (const auto& one : cases) {
         play.Tap(one.tab);
         play.Wait(0.5f);

@@ -1,4 +1,5 @@
 // The guild screen: founding, finding, joining, leading and leaving.
+#include "net/api/Guild.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -8,7 +9,6 @@
 #include "data/Symbol.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
-#include "net/api/Guild.h"
 #include "net/api/Symbol.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
@@ -61,8 +61,8 @@ struct Guilds : testing::Test {
     }
     void Agree() { play.Tap(UIElement::CommonDialogAtText::Btn_Dialog_BtnR02); }
     void SayInGuild(std::string_view text, std::string_view time) {
-        play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":")" + std::string(text) + R"(","timestamp":")" +
-                                              std::string(time) + "\"}");
+        play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":")" +
+                                              std::string(text) + R"(","timestamp":")" + std::string(time) + "\"}");
     }
     std::string FindId(const std::function<bool(const Sample::Guild&)>& isRight) {
         std::string id;
@@ -243,7 +243,9 @@ TEST_F(Guilds, MayHaveGoneWhenAnApplicationIsWithdrawn) {
 
 // What a leader changes is saved at once; what is given up is not.
 TEST_F(Guilds, AreChangedByTheirLeaders) {
-    play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":"Who has filled the lamp tonight? It burns so well that nobody can sleep at all","timestamp":"2026-01-01T08:00:00"})");
+    play.server.chat.AddMessage(
+        "G1",
+        R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":"Who has filled the lamp tonight? It burns so well that nobody can sleep at all","timestamp":"2026-01-01T08:00:00"})");
     play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).leader = 100000001; });
     Open();
     play.Tap(Btn_Joined_GuildPanelSet01, 0);
@@ -291,7 +293,9 @@ TEST_F(Guilds, AreChangedByTheirLeaders) {
 
 // Whoever leads no longer learns it with the next thing that only leaders do.
 TEST_F(Guilds, TellWhoLeadsNoLonger) {
-    auto giveLeadTo = [&](uint32_t leader) { play.server.Change([=](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).leader = leader; }); };
+    auto giveLeadTo = [&](uint32_t leader) {
+        play.server.Change([=](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).leader = leader; });
+    };
     const std::vector<std::function<void()>> deeds{
         [&] {
             play.Tap(Page::Btn_Says_BtnAccept);
@@ -353,7 +357,8 @@ TEST_F(Guilds, TalkToThePlayer) {
     play.Wait(3);
     Look("guild-chat-answer");
     play.Back();
-    EXPECT_TRUE(play.Until([&] { return play.Text(Txt_ChatSet_TextChat, 0).starts_with("Is there tea?\n"); })) << play.Text(Txt_ChatSet_TextChat, 0);
+    EXPECT_TRUE(play.Until([&] { return play.Text(Txt_ChatSet_TextChat, 0).starts_with("Is there tea?\n"); }))
+        << play.Text(Txt_ChatSet_TextChat, 0);
 }
 
 // She leads one, belongs to another and has asked a third: that is all she may.
@@ -363,7 +368,8 @@ TEST_F(Guilds, AreAllReadBeforeTheyAreShown) {
         Sample::GetDeeds(mia, 1).leader = mia.state.user_data.profile_id;
         Sample::GetDeeds(mia, 4).joinedAt = Sample::GetDeeds(mia, 9).appliedAt = Clock::UnixSeconds();
     });
-    SayInGuild("The Low Bell fell at the fourth try, and I shall never, ever do that again before breakfast. Who is coming?", "2026-01-01T08:00:00");
+    SayInGuild("The Low Bell fell at the fourth try, and I shall never, ever do that again before breakfast. Who is coming?",
+               "2026-01-01T08:00:00");
     SayInGuild("hi", "2026-01-01T08:00:05");
     play.GoTo(SCENES::GuildManager);
     EXPECT_TRUE(play.Text(Txt_ChatSet_TextChat, 0).ends_with("…\nhi"));
@@ -389,7 +395,8 @@ TEST_F(Guilds, MayBeFull) {
         play.Sees("My Guilds");
     };
     join(FindId([](const Sample::Guild& guild) { return guild.members.size() == 30; }), "has no free places.");
-    join(FindId([](const Sample::Guild& guild) { return guild.data.member_pending_count == 20 && guild.members.size() < 30; }), "cannot take any more applications.");
+    join(FindId([](const Sample::Guild& guild) { return guild.data.member_pending_count == 20 && guild.members.size() < 30; }),
+         "cannot take any more applications.");
 }
 
 TEST_F(Guilds, OpenToFollowersTakeInWhoeverFollowsTheirLeader) {
@@ -537,7 +544,8 @@ TEST_F(Guilds, ShareFragments) {
     Look("guild-fragment-held");
     play.Back();
     const auto stranger = std::ranges::find_if(Accessor::Symbol, [](const SYMBOL& symbol) {
-        return symbol.fragment && Data::Symbol(symbol.uid).symbolType() == Data::SymbolType::Weapon && !std::ranges::count(GlobalData::Instance().known_symbol_id_list, symbol.uid);
+        return symbol.fragment && Data::Symbol(symbol.uid).symbolType() == Data::SymbolType::Weapon &&
+               !std::ranges::count(GlobalData::Instance().known_symbol_id_list, symbol.uid);
     });
     GlobalData::Instance().known_symbol_id_list = {stranger->uid};  // no longer one, since a moment ago
     play.server.Change([&](Sample::Game& game) { game.players.front().state.known_symbol_id_list.push_back(stranger->uid); });
@@ -566,7 +574,9 @@ TEST_F(Guilds, ShareFragments) {
 
 TEST_F(Guilds, KeepTheListWhereAGiftWasRefused) {
     play.server.Change([](Sample::Game& game) {
-        game.On<ApiSymbolTransfer>([](Sample::Player*, const ApiSymbolTransfer::Request&, ApiSymbolTransfer::Response&) { Sample::Refuse(ApiSymbolTransfer::ERROR_RECRUIT_NUM_LIMIT, "That is too much."); });
+        game.On<ApiSymbolTransfer>([](Sample::Player*, const ApiSymbolTransfer::Request&, ApiSymbolTransfer::Response&) {
+            Sample::Refuse(ApiSymbolTransfer::ERROR_RECRUIT_NUM_LIMIT, "That is too much.");
+        });
     });
     Open();
     play.Tap("Share Fragments");

@@ -1,4 +1,5 @@
 // The home screen and its mission boards.
+#include "net/api/Home.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "TableRows.h"
@@ -18,7 +19,6 @@
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Board.h"
-#include "net/api/Home.h"
 #include "sample/Calendar.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
@@ -60,7 +60,8 @@ struct Home : testing::Test {
     Play play{{"Blank"}};
 
     bool IsSeen(uint64_t element, int copy = Play::Original) const {
-        const SceneObject* object = Global::sceneController().FindSceneBase<UISceneBase>(UIElement::Utility::ParseSceneId(element))->GetObject(element, copy);
+        const SceneObject* object =
+            Global::sceneController().FindSceneBase<UISceneBase>(UIElement::Utility::ParseSceneId(element))->GetObject(element, copy);
         return object && object->IsActive();
     }
     HomeMissionDialogSceneScript* FindBoards() const {
@@ -72,7 +73,8 @@ struct Home : testing::Test {
         for (int frame = 0; frame < 180; ++frame) {
             play.Frame();
             for (size_t i = 0; i < elements.size(); ++i) {
-                const auto& animations = FindBoards()->GetElement(elements[i].uniqueId, elements[i].duplicateIndex).GetAnimationController();
+                const auto& animations =
+                    FindBoards()->GetElement(elements[i].uniqueId, elements[i].duplicateIndex).GetAnimationController();
                 if (frame > 6 && times[i] == 0 && animations.IsPlaying()) times[i] = int(std::lround(frame / 6.0));
             }
         }
@@ -157,11 +159,13 @@ TEST(HomeVisit, AnswersEveryTap) {
     play.ComeHome();
     std::vector<UIElementData> elements;  // some lead away, and what comes back is another home screen
     for (uint32_t sceneId : {SCENES::Home, SCENES::CommonGlobalMenu, SCENES::CommonHeader})
-        std::ranges::copy(Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetSceneObject()->GetRoot().Get<UIElementDataContainer>()->data,
-                          std::back_inserter(elements));
+        std::ranges::copy(
+            Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetSceneObject()->GetRoot().Get<UIElementDataContainer>()->data,
+            std::back_inserter(elements));
     auto comeBack = [&] {
         for (int i = 0; i < 10 && !play.Shows("Return to the title screen?"); ++i) {
-            if (play.Shows("Tap to see the parties")) play.Tap(UIElement::RodBattlePhase::Btn_uiRODBattleBegin01_BtnSkip);  // on some days the League fights
+            if (play.Shows("Tap to see the parties"))
+                play.Tap(UIElement::RodBattlePhase::Btn_uiRODBattleBegin01_BtnSkip);  // on some days the League fights
             play.Back();
             play.Wait(0.5f);
         }
@@ -232,7 +236,8 @@ TEST(HomeBanners, LeadToAnEvent) {
     play.ComeHome();
     StartDownloads(play);
     List<NwoBanner> banners;
-    Global::networkManager().Connect(ApiHomePolling(), Owner::Nobody(), [&](ApiHomePolling& done) { banners = done.response->replace.banner_list; });
+    Global::networkManager().Connect(ApiHomePolling(), Owner::Nobody(),
+                                     [&](ApiHomePolling& done) { banners = done.response->replace.banner_list; });
     ASSERT_TRUE(play.Until([&] { return !banners.empty(); }));
     const auto event = std::ranges::find(banners, 82301, &NwoBanner::trans_special_quest_trans_ids);
     ASSERT_NE(event, banners.end());
@@ -257,7 +262,11 @@ TEST(HomeVisit, IsOneTouchFromTheEvent) {
     play.ComeHomeFromTitle();
     play.Wait(1);
     play.Picture("home-event");
-    EXPECT_EQ(UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Img_SpecialQuest_Icon).GetComponent<Image>()->sprite->name, "SpecialQuestButtonTreasure");
+    EXPECT_EQ(UIElementGlobalManager::Instance()
+                  .GetElement(UIElement::CommonGlobalMenu::Img_SpecialQuest_Icon)
+                  .GetComponent<Image>()
+                  ->sprite->name,
+              "SpecialQuestButtonTreasure");
     play.Tap(UIElement::CommonGlobalMenu::Btn_BtnMenuMain_SpecialQuest);
     play.IsAt(SCENES::Quest);
     play.Sees("The Tin Row");
@@ -437,13 +446,15 @@ TEST_F(Home, TellsMessagesOnceInTheirOrder) {
     EXPECT_TRUE(play.Until([&] { return !session.show_pass_dialog; }));
     play.Wait(1);
     const auto asked = play.server.TakeRequests();
-    for (const char* path : {"/api/home/readfirstnotice", "/api/user/updatepassdialog"}) EXPECT_EQ(std::ranges::count(asked, path), 1) << path;
+    for (const char* path : {"/api/home/readfirstnotice", "/api/user/updatepassdialog"})
+        EXPECT_EQ(std::ranges::count(asked, path), 1) << path;
 }
 
 TEST_F(Home, OpensWithoutNewsWhenTheServerHasNone) {
     play.SignIn();
     play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
-        if (path == "/api/home/notice") return std::pair(200, R"({"result_code": "5", "control_code": 9, "title": [0, 1234], "text": [0, 1236]})");
+        if (path == "/api/home/notice")
+            return std::pair(200, R"({"result_code": "5", "control_code": 9, "title": [0, 1234], "text": [0, 1236]})");
         return std::nullopt;
     };
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
@@ -493,7 +504,9 @@ TEST_F(Home, OpensABoardThatIsDone) {
     play.server.Change([](Sample::Game& game) {
         using Deed = ACHIEVEMENTCATEGORY;
         Sample::Player& mia = game.players.back();
-        for (uint32_t deed : {Deed::QuestClear, Deed::PlayAnyGachaCount, Deed::CharacterBuild, Deed::SymbolBuild, Deed::AchievementComplete}) Sample::Count(mia, deed, 0, 10);
+        for (uint32_t deed :
+             {Deed::QuestClear, Deed::PlayAnyGachaCount, Deed::CharacterBuild, Deed::SymbolBuild, Deed::AchievementComplete})
+            Sample::Count(mia, deed, 0, 10);
         mia.followed.push_back(Sample::FirstPerson);
     });
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
@@ -502,7 +515,8 @@ TEST_F(Home, OpensABoardThatIsDone) {
     play.Back();
     play.SeesNot("Come to Orvane");
     EXPECT_EQ(CountConfirmed(), 1);
-    play.server.Change([](Sample::Game& game) { EXPECT_TRUE(Sample::HasPresents(game.players.back())) << "where the board has promised its rewards"; });
+    play.server.Change(
+        [](Sample::Game& game) { EXPECT_TRUE(Sample::HasPresents(game.players.back())) << "where the board has promised its rewards"; });
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Wait(3);
     EXPECT_FALSE(play.Shows("Come to Orvane"));
@@ -596,7 +610,8 @@ TEST_F(Home, MissionRecords) {
 TEST_F(Home, MissionGroups) {
     ApiBoardCurrentinfo::Response response;
     response.replace.present = true;
-    response.replace.board_mission_list = {Mission(2, 0, false, 0, 1, 2), Mission(1, 0, false, 0, 1, 1), Mission(1, 0, false, 0, 1, 2), Mission(1, 0, false, 0, 1, 4)};
+    response.replace.board_mission_list = {Mission(2, 0, false, 0, 1, 2), Mission(1, 0, false, 0, 1, 1), Mission(1, 0, false, 0, 1, 2),
+                                           Mission(1, 0, false, 0, 1, 4)};
     ApiBoardCurrentinfo reply;
     reply.response = &response;
     HomeMissionAllDataList boards;
@@ -614,7 +629,8 @@ TEST_F(Home, MissionGroups) {
 }
 
 TEST_F(Home, TheNextEventsBoardTakesThePlaceOfTheLast) {
-    SetRows(Accessor::Board, {{.uid = 1, .groupId = 4, .pageNo = 1, .boardType = BoardTypeLimited}, {.uid = 2, .groupId = 7, .pageNo = 1, .boardType = BoardTypeLimited}});
+    SetRows(Accessor::Board, {{.uid = 1, .groupId = 4, .pageNo = 1, .boardType = BoardTypeLimited},
+                              {.uid = 2, .groupId = 7, .pageNo = 1, .boardType = BoardTypeLimited}});
     ApiBoardCurrentinfo::Response response;
     response.replace.present = true;
     ApiBoardCurrentinfo reply;
@@ -631,7 +647,8 @@ TEST_F(Home, TheNextEventsBoardTakesThePlaceOfTheLast) {
 // Home knows of the last one until it is entered again.
 TEST_F(Home, LeadsFromAnEndedBoardToTheNextOne) {
     play.ComeHome();
-    SetRows(Accessor::Board, {{.uid = 1, .groupId = 4, .pageNo = 1, .boardType = BoardTypeLimited}, {.uid = 2, .groupId = 7, .pageNo = 1, .boardType = BoardTypeLimited}});
+    SetRows(Accessor::Board, {{.uid = 1, .groupId = 4, .pageNo = 1, .boardType = BoardTypeLimited},
+                              {.uid = 2, .groupId = 7, .pageNo = 1, .boardType = BoardTypeLimited}});
     play.server.Change([](Sample::Game& game) {
         game.On<ApiBoardCurrentinfo>([](auto*, const auto&, auto& reply) {
             reply.replace.present = true;
@@ -698,19 +715,25 @@ TEST_F(Home, ABoardWithoutABannerShowsNoOther) {
 TEST_F(Home, MissionStampsFollowASchedule) {
     play.ComeHome();
     auto page = std::make_shared<HomeMissionDataList>();
-    page->RepraceData({Mission(1, StateAchievement, true, 1), Mission(2, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
+    page->RepraceData(
+        {Mission(1, StateAchievement, true, 1), Mission(2, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
     int closed = 0, aborted = 0;
     HomeMissionDialogSceneScript::OpenHomeMissionDialog(page, {[&] { ++closed; }, [&] { ++aborted; }, {}});
-    auto isStamping = [&] { return FindBoards() && FindBoards()->homeMissionDialog && !FindBoards()->homeMissionDialog->IsAnimationEnded(); };
+    auto isStamping = [&] {
+        return FindBoards() && FindBoards()->homeMissionDialog && !FindBoards()->homeMissionDialog->IsAnimationEnded();
+    };
     ASSERT_TRUE(play.Until(isStamping));
-    EXPECT_EQ(TimeStamps({{Missions::Img_Dialogset_MissionSet, 0}, {Missions::Img_Dialogset_MissionSet, 1}, {Missions::AnimGrp_Dialog_MissionHeader}}),
-              (std::vector<int>{7, 10, 18}));
+    EXPECT_EQ(
+        TimeStamps(
+            {{Missions::Img_Dialogset_MissionSet, 0}, {Missions::Img_Dialogset_MissionSet, 1}, {Missions::AnimGrp_Dialog_MissionHeader}}),
+        (std::vector<int>{7, 10, 18}));
     play.Wait(1);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return closed == 1 && !IsSeen(Missions::Canvas_uiDialogHomeMission01); }));
 
     // The player may be in a hurry.
-    page->RepraceData({Mission(1, StateAchievement, true, 1), Mission(2, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
+    page->RepraceData(
+        {Mission(1, StateAchievement, true, 1), Mission(2, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
     HomeMissionDialogSceneScript::OpenHomeMissionDialog(page, {[&] { ++closed; }, [&] { ++aborted; }, {}});
     ASSERT_TRUE(play.Until(isStamping));
     HomeMissionDialogSceneScript* screen = FindBoards();
@@ -776,7 +799,8 @@ TEST_F(Home, ShowsWhatMissionsBring) {
     raids.reward_item_id = Heroine;
     raids.message_str = "Win raids";
     const List<NwoGuildMissionBoard> boards{{1, {raids}}};
-    HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::make_shared<GuildMissionBoardDataList>(true, 1, 0, 1, boards), Owner::Nobody(), {});
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::make_shared<GuildMissionBoardDataList>(true, 1, 0, 1, boards),
+                                                         Owner::Nobody(), {});
     play.Sees("Win raids");
     look(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1000);
 }
@@ -833,7 +857,8 @@ TEST_F(Home, ACompletedPageLeadsToTheNext) {
 
     NwoGuildBoardMission raids;
     raids.message_str = "Win raids";
-    HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::make_shared<GuildMissionBoardDataList>(true, 1, 0, 1, List<NwoGuildMissionBoard>{{1, {raids}}}), Owner::Nobody(), {});
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(
+        std::make_shared<GuildMissionBoardDataList>(true, 1, 0, 1, List<NwoGuildMissionBoard>{{1, {raids}}}), Owner::Nobody(), {});
     play.Sees("Win raids");
     play.Wait(1);
     play.Picture("home-guild-after-release");
@@ -891,9 +916,12 @@ TEST_F(Home, GuildBoardsUnlockEachOther) {
     EXPECT_EQ(GuildMissionBoardDataList(true, 0, 0, 0, {}).currentBoard(), nullptr);
 
     const GuildMissionBoardData* closed = nullptr;
-    HomeMissionDialogSceneScript::OpenGuildMissionDialog(season, Owner::Nobody(), [&](const GuildMissionBoardData* board) { closed = board; });
-    ASSERT_TRUE(play.Until([&] { return FindBoards() && FindBoards()->guildMissionDialog && FindBoards()->guildMissionDialog->PlayingAnimation(); }));
-    EXPECT_EQ(TimeStamps({{Missions::Img_Dialogset_MissionSet02, 1000}, {Missions::AnimGrp_Dialog_MissionHeader}}), (std::vector<int>{7, 15}));
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(season, Owner::Nobody(),
+                                                         [&](const GuildMissionBoardData* board) { closed = board; });
+    ASSERT_TRUE(play.Until(
+        [&] { return FindBoards() && FindBoards()->guildMissionDialog && FindBoards()->guildMissionDialog->PlayingAnimation(); }));
+    EXPECT_EQ(TimeStamps({{Missions::Img_Dialogset_MissionSet02, 1000}, {Missions::AnimGrp_Dialog_MissionHeader}}),
+              (std::vector<int>{7, 15}));
     play.Sees("Win 3 raids");
     play.Sees("2/3");
     EXPECT_TRUE(play.Until([&] { return !FindBoards()->guildMissionDialog->PlayingAnimation(); }));

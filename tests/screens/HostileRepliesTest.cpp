@@ -18,7 +18,8 @@ class HostileReplies : public RestlessPlayer {
 protected:
     void BeginBattle() {
         using enum Data::LocalSaveKey;
-        for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(key, true);
+        for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest})
+            Data::LocalSave::SetBool(key, true);
         play->Tap("Go Alone");
         play->Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
     }
@@ -28,10 +29,30 @@ TEST_F(HostileReplies, StopNoScreen) {
     ForSeeds(2, 200, [this](uint32_t seed) {
         PlayRound(seed, [this] {
             EXPECT_TRUE(ComesHome()) << Story();
-            static constexpr uint32_t Screens[] = {SCENES::RaidTop, SCENES::RaidPreview, SCENES::RaidProgress, SCENES::RaidRecord, SCENES::RaidRanking,
-                                                   SCENES::FriendSelect, SCENES::EditParty, SCENES::Quest, SCENES::Shop, SCENES::GachaSelect, SCENES::ZenbelRoom, SCENES::ZenbelStrengthen,
-                                                   SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly, SCENES::PresentBox, SCENES::Achievement,
-                                                   SCENES::Friend, SCENES::CharacterForFriendUse, SCENES::CharacterStrengthen, SCENES::FateBranch, SCENES::CharacterGoodBye, SCENES::HomeNavi};
+            static constexpr uint32_t Screens[] = {SCENES::RaidTop,
+                                                   SCENES::RaidPreview,
+                                                   SCENES::RaidProgress,
+                                                   SCENES::RaidRecord,
+                                                   SCENES::RaidRanking,
+                                                   SCENES::FriendSelect,
+                                                   SCENES::EditParty,
+                                                   SCENES::Quest,
+                                                   SCENES::Shop,
+                                                   SCENES::GachaSelect,
+                                                   SCENES::ZenbelRoom,
+                                                   SCENES::ZenbelStrengthen,
+                                                   SCENES::SymbolBuild,
+                                                   SCENES::SymbolCreation,
+                                                   SCENES::SymbolSale,
+                                                   SCENES::SymbolDisassembly,
+                                                   SCENES::PresentBox,
+                                                   SCENES::Achievement,
+                                                   SCENES::Friend,
+                                                   SCENES::CharacterForFriendUse,
+                                                   SCENES::CharacterStrengthen,
+                                                   SCENES::FateBranch,
+                                                   SCENES::CharacterGoodBye,
+                                                   SCENES::HomeNavi};
             Global::localData().temporary->SetCurrentSelectedQuestId(72000100);
             network->hostility = 0.5f;
             Global::transitionController().ChangeScene(Screens[Draw(0, std::size(Screens) - 1)]);
@@ -75,7 +96,9 @@ TEST_F(HostileReplies, WithoutEnemiesEndTheBattle) {
         PrepareFor(72000100, SCENES::FriendSelect);
         play->server.interrupt = [&](const std::string& path, const std::string&) {
             return path == "/api/quest/start"
-                       ? std::optional(std::pair(200, R"({"result_code":"0","replace":{"battle_id":5,"battle_wave":[{"enemy_list":[{"enemy_uid":1,"enemy_id":30000100,"enemy_level":1}]},{}]}})"))
+                       ? std::optional(std::pair(
+                             200,
+                             R"({"result_code":"0","replace":{"battle_id":5,"battle_wave":[{"enemy_list":[{"enemy_uid":1,"enemy_id":30000100,"enemy_level":1}]},{}]}})"))
                        : std::nullopt;
         };
         BeginBattle();
@@ -97,7 +120,9 @@ TEST_F(HostileReplies, EndWhereNobodyScrolls) {
         };
         Global::transitionController().ChangeScene(SCENES::RaidTop);
         play->IsAt(SCENES::RaidTop);
-        auto hasRow = [](int row) { return bool(UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::RaidTop::Btn_Content_Plate, row)); };
+        auto hasRow = [](int row) {
+            return bool(UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::RaidTop::Btn_Content_Plate, row));
+        };
         EXPECT_TRUE(hasRow(0));
         EXPECT_FALSE(hasRow(Giants - 1));
     });

@@ -96,13 +96,15 @@ TEST_F(Icons, ShowWhatThePlayerOwns) {
     show(std::make_shared<Data::DataItem>(600000400u, 1234567)).SetMark(IconMark::MultiSelect, true);
     show(std::make_shared<Data::ZenbelAbility>(1u, 5)).SetMark(IconMark::Using, true);
     for (const IconData& data : {IconData(player.characters.begin()->second), IconData(player.symbols.begin()->second)})
-        for (int mark = int(IconMark::PossessionPanel); mark <= int(IconMark::BulkGainEffect); ++mark) show(data).SetMark(IconMark(mark), true);
+        for (int mark = int(IconMark::PossessionPanel); mark <= int(IconMark::BulkGainEffect); ++mark)
+            show(data).SetMark(IconMark(mark), true);
     play.Frames(3);
     play.Picture("icons");
     ASSERT_FALSE(player.characters.IsEmpty());
     EXPECT_EQ(screen.GetObject(Place)->GetChildren().size(), size_t(index));
     const auto& first = *player.characters.begin()->second;
-    EXPECT_TRUE(play.Text(TxtLabel_uiUnitset01_Status, UIElement::Utility::ConvertToKey(HostId, 0)).ends_with(std::to_string(first.totalHp())));
+    EXPECT_TRUE(
+        play.Text(TxtLabel_uiUnitset01_Status, UIElement::Utility::ConvertToKey(HostId, 0)).ends_with(std::to_string(first.totalHp())));
 }
 
 TEST_F(Icons, PraiseNobodyForThePlayersSpheres) {
@@ -136,9 +138,9 @@ TEST_F(Icons, BelongToTheirScreen) {
     pool.Duplicate(place, HostId, 5);
     pool.FindIcon(HostId, 5)->node.GetSceneObject()->Destroy();
     play.Frame();
-    pool.Duplicate(place, HostId, 5).Setup(std::make_shared<Data::DataItem>(600000400u, 3)).SetEvent(UIEventType::On, &screen, [&](UIEvent&) {
-        taps += 10;
-    });
+    pool.Duplicate(place, HostId, 5)
+        .Setup(std::make_shared<Data::DataItem>(600000400u, 3))
+        .SetEvent(UIEventType::On, &screen, [&](UIEvent&) { taps += 10; });
     play.Frames(2);
     play.Tap(Btn_uiIconSet01_uiItemSet01, key);
     play.Frames(2);
@@ -152,7 +154,8 @@ TEST_F(Icons, MarkWhatEventsBring) {
     for (const SYMBOL& row : Accessor::Symbol)
         if (SymbolUtility::IsExpGainRateBoost(row.uid)) raiser = row.uid;
     ASSERT_NE(raiser, 0u);
-    IconListModule symbols(IconListKind::Symbol, AnyRef(), nullptr, {.items = std::vector<IconData>{std::make_shared<Data::Symbol>(raiser)}, .allowSpecialEffect = true});
+    IconListModule symbols(IconListKind::Symbol, AnyRef(), nullptr,
+                           {.items = std::vector<IconData>{std::make_shared<Data::Symbol>(raiser)}, .allowSpecialEffect = true});
     symbols.UpdateIcon(0, pool.Duplicate(place, HostId, 0), false);
     EXPECT_FALSE(isSeen(Node_Marks_ExperienceGain, 0));
     GlobalData::Instance().event_symbol_list = {{.end_date = INT32_MAX, .symbol_list = {raiser}}};
@@ -221,7 +224,8 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Back();
     play.Frames(60);
     EXPECT_EQ(returned, 2);
-    IconInfoDialogSceneScript::ShowEmblemDialog({GUILDEMBLEM::Default_EmblemFlame, GUILDEMBLEM::Default_EmblemMark, 3, "12"}, HostId, &screen, {});
+    IconInfoDialogSceneScript::ShowEmblemDialog({GUILDEMBLEM::Default_EmblemFlame, GUILDEMBLEM::Default_EmblemMark, 3, "12"}, HostId,
+                                                &screen, {});
     play.Sees("Season 3");
     play.Sees("Lamp");
     play.Back();
@@ -244,7 +248,8 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     // With settings of its own it asks nobody.
     std::string steps;
     unit.onLongPress.Add(&screen, [&](UIEvent&) { steps += "handler "; });
-    unit.SetDetail({.outAnimation = screen.GetElement(Place), .preOpen = [&] { steps += "open "; }, .postClose = [&] { steps += "closed "; }});
+    unit.SetDetail(
+        {.outAnimation = screen.GetElement(Place), .preOpen = [&] { steps += "open "; }, .postClose = [&] { steps += "closed "; }});
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
     EXPECT_TRUE(play.Until([&] { return steps == "open "; }));
     play.Sees("Destiny");
@@ -321,7 +326,8 @@ TEST_F(IconLists, KeepTheirOrder) {
     EXPECT_TRUE(play.Until([&] { return module->sortType == int(CharacterSortType::Id); }));
     list.OnBackEvent();
     EXPECT_TRUE(play.Until([&] { return returned == 1; }));
-    EXPECT_EQ(Data::LocalSave::GetString(Data::LocalSaveKey::IconListSortData), R"({"200600":{"dialogType":1,"sortType":1,"isAscendingOrder":false}})");
+    EXPECT_EQ(Data::LocalSave::GetString(Data::LocalSaveKey::IconListSortData),
+              R"({"200600":{"dialogType":1,"sortType":1,"isAscendingOrder":false}})");
     auto next = MakeList(units);
     list.Open(HostId, {}, {next});
     EXPECT_EQ(next->sortType, int(CharacterSortType::Id));
@@ -335,7 +341,9 @@ TEST_F(IconLists, SelectSeveral) {
     module->multiSelectCapacityOverride = 2;
     list.Open(HostId, {}, {module}, {.removeButton = IconListSceneScript::RemoveButton::Active});
     play.Frames(60);
-    auto tap = [&](int place) { play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, place)); };
+    auto tap = [&](int place) {
+        play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, place));
+    };
     tap(3);
     play.Frames(30);
     EXPECT_EQ(lister.clicked, 3);
@@ -354,7 +362,8 @@ TEST_F(IconLists, SelectSeveral) {
 TEST_F(IconLists, WarnOfMoreThanThereIsRoomFor) {
     for (const bool isOver : {true, false}) {
         list.Open(HostId, {}, {MakeList(std::vector(size_t(ItemUtility::GetCharacterBoxMax(true) + isOver), MakeUnit(1, 1)))});
-        EXPECT_EQ(list.GetElement(UIElement::IconList::TxtLabel_Owned_OwnedCount).GetText()->color, isOver ? TextColor::Warning : TextColor::Usual);
+        EXPECT_EQ(list.GetElement(UIElement::IconList::TxtLabel_Owned_OwnedCount).GetText()->color,
+                  isOver ? TextColor::Warning : TextColor::Usual);
     }
 }
 
@@ -376,8 +385,9 @@ TEST_F(IconLists, ReachTheirEndInAWindowOfAnotherShape) {
 }
 
 TEST_F(IconLists, HaveTabs) {
-    auto units = MakeList({MakeUnit(1, 1)}), goodbye = std::make_shared<IconListModule>(
-        IconListKind::GoodbyeCharacter, &lister, IconListSettings{.items = std::vector<IconData>{MakeUnit(2, 1)}});
+    auto units = MakeList({MakeUnit(1, 1)}),
+         goodbye = std::make_shared<IconListModule>(IconListKind::GoodbyeCharacter, &lister,
+                                                    IconListSettings{.items = std::vector<IconData>{MakeUnit(2, 1)}});
     list.Open(HostId, {}, {units, goodbye});
     play.Frames(60);
     for (int i = 0; i < 2; ++i) {
@@ -422,9 +432,11 @@ TEST_F(IconLists, CanGoBackToTheOrderThatTheyBeganWith) {
 
 // Some lists began with another one before, which was stored when they closed.
 TEST_F(IconLists, ForgetAnOrderThatCannotBeChosen) {
-    Data::LocalData::Instance().sortDataManager->Update(ICONLISTSETTING::EditPartyCharacter, {SortDialogType::Character, int(CharacterSortType::Total), false});
+    Data::LocalData::Instance().sortDataManager->Update(ICONLISTSETTING::EditPartyCharacter,
+                                                        {SortDialogType::Character, int(CharacterSortType::Total), false});
     const auto module = std::make_shared<IconListModule>(
-        IconListKind::Character, &lister, IconListSettings{.settingId = ICONLISTSETTING::EditPartyCharacter, .items = std::vector<IconData>{MakeUnit(1, 1)}});
+        IconListKind::Character, &lister,
+        IconListSettings{.settingId = ICONLISTSETTING::EditPartyCharacter, .items = std::vector<IconData>{MakeUnit(1, 1)}});
     list.Open(HostId, {}, {module});
     EXPECT_EQ(module->sortType, int(CharacterSortType::Level));
 }
@@ -432,7 +444,9 @@ TEST_F(IconLists, ForgetAnOrderThatCannotBeChosen) {
 TEST_F(IconLists, SortAgainWhileTheDialogGoes) {
     auto& dialog = *Global::sceneController().FindSceneBase<SortDialogSceneScript>(SCENES::SortDialog);
     int decided = 0;
-    auto open = [&] { dialog.Open(SortDialogType::Character, int(CharacterSortType::HP), &screen, [&](int sortType) { decided = sortType; }); };
+    auto open = [&] {
+        dialog.Open(SortDialogType::Character, int(CharacterSortType::HP), &screen, [&](int sortType) { decided = sortType; });
+    };
     open();
     play.Frames(30);
     play.Back();
@@ -451,8 +465,9 @@ TEST_F(IconLists, RankWhatPlayersUse) {
     play.SignIn();
     Global::sceneController().LoadSceneAdditive(SCENES::UseRateRankingList);
     Ranking* ranking = nullptr;
-    ASSERT_TRUE(play.Until(
-        [&] { return (ranking = Global::sceneController().FindSceneBase<Ranking>(SCENES::UseRateRankingList)) && ranking->IsInitialized(); }));
+    ASSERT_TRUE(play.Until([&] {
+        return (ranking = Global::sceneController().FindSceneBase<Ranking>(SCENES::UseRateRankingList)) && ranking->IsInitialized();
+    }));
     auto make = [](std::vector<IconData> data) { return Ranking::GenerateRankingListModule(std::move(data), {}, true); };
     auto symbol = [](uint32_t uid) { return std::make_shared<Data::Symbol>(uid, 1); };
     int returned = 0;
@@ -513,7 +528,8 @@ TEST(HeaderProfile, LetsThePlayerChooseAUnit) {
     const auto& units = Data::LocalData::Instance().characters;
     GlobalData::Instance().user_profile.second_favorite_user_character_id = uint32_t(units.begin()->first);
     EXPECT_FALSE(header.GetStatus(units.begin()->second).activate);
-    EXPECT_TRUE(play.Until([&] { return std::ranges::none_of(units, [](const auto& unit) { return unit.second->isNew; }); })) << "they have been seen";
+    EXPECT_TRUE(play.Until([&] { return std::ranges::none_of(units, [](const auto& unit) { return unit.second->isNew; }); }))
+        << "they have been seen";
     CommonHeaderSceneScript::SetActiveGlobalMenu(false);  // as its page does
     play.Picture("choose-unit");
     play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 1));

@@ -1,11 +1,11 @@
 // Items that are taken by touches and by held fingers.
+#include "screens/icons/ItemChooser.h"
 #include "Play.h"
 #include "data/DataItem.h"
 #include "engine/World.h"
 #include "sample/Player.h"
 #include "scenes/IconSet.h"
 #include "screens/icons/IconSetSceneScript.h"
-#include "screens/icons/ItemChooser.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
@@ -34,7 +34,9 @@ SCENE_SCRIPT(DebugApiAddConsumedItemSceneScript);
 
 TEST(ItemChooser, TakesWhatIsTouchedOrHeld) {
     constexpr uint32_t HostId = SCENES::DebugApiAddConsumedItem, Book = ITEMCONSUMABLE::ExpTicketWater;
-    Play play{{"Blank"}, {{"DebugApiAddConsumedItem", "scene 122 DebugApiAddConsumedItem\nShelf  Canvas#0\n  Icons  GLayout#0  grid:8  fill +40+160\n"}}};
+    Play play{
+        {"Blank"},
+        {{"DebugApiAddConsumedItem", "scene 122 DebugApiAddConsumedItem\nShelf  Canvas#0\n  Icons  GLayout#0  grid:8  fill +40+160\n"}}};
     play.furnish = [](Sample::Player& mia, Sample::Gains& gains) { mia.Give(Book, 30, gains); };
     play.ComeHome();
     play.GoTo(HostId);

@@ -86,7 +86,10 @@ struct KilledFinish : testing::TestWithParam<Mode> {
     void FightUntil(Moment moment) {
         std::optional<Sample::Hold> answer;
         if (moment != ReplyHasCome) answer.emplace(play.server, finish);
-        if (moment == RequestIsLost) play.server.interrupt = [this](const std::string& path, const std::string&) { return path == finish ? std::optional(std::pair(500, "")) : std::nullopt; };
+        if (moment == RequestIsLost)
+            play.server.interrupt = [this](const std::string& path, const std::string&) {
+                return path == finish ? std::optional(std::pair(500, "")) : std::nullopt;
+            };
         GetParam().start(*this);
         EXPECT_TRUE(play.Until([] { return FindBattle() != nullptr; }, 6000)) << play.Screen();  // with all downloads
         auto isMoment = [&] { return answer ? answer->HasCome() : IsTold(); };
@@ -136,11 +139,14 @@ constexpr Mode Modes[] = {
     {BattleType::Quest, "/api/quest/finish", StartQuest, [](const Play& play) { return play.Shows("First Clear Reward"); }},
     {BattleType::Raid, "/api/raid/battlefinish", StartRaid, IsAt<SCENES::RaidTop>},
     {BattleType::Ant, "/api/ant/battlefinish", [](KilledFinish&) { Challenge(BattleType::Ant); }, IsAt<SCENES::AntTop>},
-    {BattleType::Rod, "/api/rod/battlefinish", [](KilledFinish&) {
+    {BattleType::Rod, "/api/rod/battlefinish",
+     [](KilledFinish&) {
          GoToBattles(BattleType::Rod);  // of the next match: whoever falls stays down
          Challenge(BattleType::Rod);
-     }, IsAt<SCENES::RodTop>},
-    {BattleType::GranWars, "/api/granwarsfightperiod/battlefinish", [](KilledFinish&) { Challenge(BattleType::GranWars); }, IsAt<SCENES::GranWarsMain>},
+     },
+     IsAt<SCENES::RodTop>},
+    {BattleType::GranWars, "/api/granwarsfightperiod/battlefinish", [](KilledFinish&) { Challenge(BattleType::GranWars); },
+     IsAt<SCENES::GranWarsMain>},
 };
 
 TEST_P(KilledFinish, BringsEachRewardOnce) {
@@ -153,10 +159,13 @@ TEST_P(KilledFinish, BringsEachRewardOnce) {
         if (moment == RequestIsLost) {
             play.Sees("If not, ");
             play.Tap("Yes");
-            EXPECT_TRUE(play.Until([&] {
-                LeaveResult(play);
-                return GetParam().isLeft(play);
-            }, 30'000)) << play.Screen();
+            EXPECT_TRUE(play.Until(
+                [&] {
+                    LeaveResult(play);
+                    return GetParam().isLeft(play);
+                },
+                30'000))
+                << play.Screen();
         } else {
             play.Sees("can no longer be resumed");
             play.Tap("Close");
@@ -172,6 +181,7 @@ TEST_P(KilledFinish, BringsEachRewardOnce) {
     EXPECT_GT(*gains.begin(), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(OfEachMode, KilledFinish, testing::ValuesIn(Modes), [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });
+INSTANTIATE_TEST_SUITE_P(OfEachMode, KilledFinish, testing::ValuesIn(Modes),
+                         [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });
 
 }  // namespace

@@ -170,7 +170,9 @@ protected:
         };
         std::vector<SceneObject*> all, decisive;
         for (SceneObject* control : FindControls()) {
-            if (!control->Get<Selectable>()->IsInteractable() || holds(control->name, {"RETURN", "Return", "Back", "L02", "CLOSURE", "Cancel"})) continue;
+            if (!control->Get<Selectable>()->IsInteractable() ||
+                holds(control->name, {"RETURN", "Return", "Back", "L02", "CLOSURE", "Cancel"}))
+                continue;
             if (holds(control->GetPath(), {"CommonGlobalMenu/", "CommonHeader/", "OutGameBottomMenu/"})) continue;
             all.push_back(control);
             if (holds(control->name, {"DECIDE", "Decision", "R02", "Buy", "Yellow"})) decisive.push_back(control);
@@ -247,13 +249,21 @@ TEST_F(KilledPlayer, LosesNothingAndGetsNothingTwice) {
 
 // Wherever else something is paid for, given away or set.
 TEST_F(KilledPlayer, FindsInEachRoomWhatWasDoneThere) {
-    static constexpr uint32_t Rooms[] = {SCENES::GachaSelect, SCENES::Shop, SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly,
-                                         SCENES::ZenbelRoom, SCENES::GuildManager, SCENES::Friend, SCENES::CharacterForFriendUse, SCENES::CharacterList, SCENES::CharacterGoodBye,
-                                         SCENES::PresentBox, SCENES::Achievement, SCENES::EditParty, SCENES::EditRaidPreset, SCENES::Home, SCENES::AntTop, SCENES::RodTop, SCENES::GranWarsMain};
+    static constexpr uint32_t Rooms[] = {SCENES::GachaSelect,   SCENES::Shop,
+                                         SCENES::SymbolBuild,   SCENES::SymbolCreation,
+                                         SCENES::SymbolSale,    SCENES::SymbolDisassembly,
+                                         SCENES::ZenbelRoom,    SCENES::GuildManager,
+                                         SCENES::Friend,        SCENES::CharacterForFriendUse,
+                                         SCENES::CharacterList, SCENES::CharacterGoodBye,
+                                         SCENES::PresentBox,    SCENES::Achievement,
+                                         SCENES::EditParty,     SCENES::EditRaidPreset,
+                                         SCENES::Home,          SCENES::AntTop,
+                                         SCENES::RodTop,        SCENES::GranWarsMain};
     ForSeeds(1, 600, [this](uint32_t seed) {
         Open(seed);
         play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {
-            for (uint32_t item : {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACKEXCHANGE::GachaMedal), 800000001u, 800000002u, 805000000u, 900000001u, 905000000u})
+            for (uint32_t item : {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACKEXCHANGE::GachaMedal), 800000001u, 800000002u,
+                                  805000000u, 900000001u, 905000000u})
                 player.Give(item, 3000, gains);
             player.Give(200000001, 10, gains);
         };
@@ -290,11 +300,11 @@ TEST_F(KilledPlayer, LivesOnAFullDevice) {
         LetThemFight();
         for (int time = 0; time < 3 && !HasFailure(); ++time) {
             if (!isNew) switch (Draw(0, 3)) {
-                case 0: GoToABattle(); break;
-                case 1: PrepareFor(0, SCENES::GachaSelect); break;
-                case 2: PrepareFor(0, SCENES::Shop); break;
-                default: break;
-            }
+                    case 0: GoToABattle(); break;
+                    case 1: PrepareFor(0, SCENES::GachaSelect); break;
+                    case 2: PrepareFor(0, SCENES::Shop); break;
+                    default: break;
+                }
             Tell("--- full");
             isDead = true;
             for (int touches = Draw(5, 80); touches > 0 && !HasFailure(); --touches) {

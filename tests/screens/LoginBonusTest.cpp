@@ -1,4 +1,5 @@
 // What each day's login brings, one after another.
+#include "scenes/LoginBonus.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -7,7 +8,6 @@
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "sample/Player.h"
-#include "scenes/LoginBonus.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/ApplicationResumeManager.h"

@@ -91,7 +91,8 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     Play play;
     play.furnish = [](Sample::Player& mia, Sample::Gains&) {
         MakeMember(mia);
-        std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(QUEST::QuestFirstTransformMorva); });
+        std::erase_if(mia.state.quest_list,
+                      [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(QUEST::QuestFirstTransformMorva); });
     };
     play.ComeHomeFromTitle();
     const std::string start = GetParam().start;
@@ -113,7 +114,9 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     play.Sees("Resume it?");
 
     // The network is no better now.
-    play.server.interrupt = [&](const std::string& path, const std::string&) { return path == start ? std::optional(std::pair(500, std::string())) : std::nullopt; };
+    play.server.interrupt = [&](const std::string& path, const std::string&) {
+        return path == start ? std::optional(std::pair(500, std::string())) : std::nullopt;
+    };
     play.Tap("Yes");
     play.Wait(2);
     play.server.interrupt = {};
@@ -128,4 +131,5 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     if (isOwnParty) EXPECT_EQ(Global::battleSaveData().partyData->startingSideId, chosen);
 }
 
-INSTANTIATE_TEST_SUITE_P(OfEachMode, LostStart, testing::ValuesIn(Modes), [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });
+INSTANTIATE_TEST_SUITE_P(OfEachMode, LostStart, testing::ValuesIn(Modes),
+                         [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });

@@ -64,12 +64,12 @@ namespace Bottom = UIElement::OutGameBottomMenu;
 namespace {
 
 struct Menus : testing::Test {
-    Play play{{"Blank"}, {{"DebugParameterChange", "scene 233 DebugParameterChange\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"}}};
+    Play play{{"Blank"},
+              {{"DebugParameterChange", "scene 233 DebugParameterChange\nPage  Canvas\n"},
+               {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"}}};
     UICommonController& common = UICommonController::Instance();
 
-    void SetUp() override {
-        play.ComeHome();
-    }
+    void SetUp() override { play.ComeHome(); }
     int Count(std::string_view path) {
         play.Reply();
         return int(std::ranges::count(play.server.TakeRequests(), path));
@@ -89,7 +89,10 @@ public:
         ++asked;
         auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
         for (const char* name : {"Story", "Tides", "Events", "Towers"}) {
-            tabs->push_back({.message = name, .onClick = [this](int tab) { said += "tab" + std::to_string(tab) + " "; }, .onDisableClick = {}, .onInitialize = {}});
+            tabs->push_back({.message = name,
+                             .onClick = [this](int tab) { said += "tab" + std::to_string(tab) + " "; },
+                             .onDisableClick = {},
+                             .onInitialize = {}});
             tabs->back().onDisableClick = [this](int) { said += "closed "; };
         }
         tabs->back().isInteractable = false;
@@ -234,7 +237,8 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
 TEST_F(Menus, ShowBannersThatArriveWhileTheyOpen) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     List<NwoBanner> banners;
-    menu.StartApiHomeNotice(Owner::Nobody(), [&](const ApiHomeNotice& notice) { banners = notice.response->replace.global_menu_banner_list; });
+    menu.StartApiHomeNotice(Owner::Nobody(),
+                            [&](const ApiHomeNotice& notice) { banners = notice.response->replace.global_menu_banner_list; });
     ASSERT_TRUE(play.Until([&] { return !banners.empty() && menu.IsMenuOpened(); }));
     common.ProcessOutEvent(SCENES::Home);
     play.GoTo(SCENES::DebugQuestMap);
@@ -255,7 +259,8 @@ TEST_F(Menus, SellProductsOnCopiedPanels) {
     ASSERT_TRUE(play.Until([&] { return panels != nullptr; }));
     Global::sceneController().SwitchSceneActive(SCENES::ChargePanel, true);
     play.Frames(2);
-    for (int i : {3, 4}) panels->DuplicatePanel(Parent, i, Owner::Nobody(), [&](UIEvent& event) { pressed += std::to_string(event.index); });
+    for (int i : {3, 4})
+        panels->DuplicatePanel(Parent, i, Owner::Nobody(), [&](UIEvent& event) { pressed += std::to_string(event.index); });
     play.Tap(UIElement::ChargePanel::Btn_uiChargesPanelSet01_ChargesPanelSet, 4);
     EXPECT_TRUE(play.Until([&] { return pressed == "4"; })) << pressed;
     panels->DeletePanel(Parent);
@@ -319,8 +324,7 @@ TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.server.pollingInterval = 40;
     int told = 0;
-    for (int i = 0; i < 2; ++i)
-        menu.StartApiHomeNotice(Owner::Nobody(), [&](const ApiHomeNotice&) { ++told; });
+    for (int i = 0; i < 2; ++i) menu.StartApiHomeNotice(Owner::Nobody(), [&](const ApiHomeNotice&) { ++told; });
     EXPECT_TRUE(play.Until([&] { return told > 0; }));
     EXPECT_EQ(told, 2);
     EXPECT_GE(Count("/api/home/notice"), 1);
@@ -342,7 +346,8 @@ TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
 
     // One that fails is followed by the next in five minutes.
     play.server.interrupt = [](const std::string& path, const std::string&) {
-        return path == "/api/home/polling" ? std::optional(std::pair(200, std::string(R"({"result_code":"5","control_code":3})"))) : std::nullopt;
+        return path == "/api/home/polling" ? std::optional(std::pair(200, std::string(R"({"result_code":"5","control_code":3})")))
+                                           : std::nullopt;
     };
     EXPECT_EQ(pass(3), 1);
     play.server.interrupt = nullptr;
@@ -354,7 +359,8 @@ TEST_F(Menus, ShowStaminaAsItComesBack) {
     auto& header = *common.GetAs<CommonHeaderSceneScript>()->commonHeader;
     NwoUser& user = GlobalData::Instance().user_data;
     auto shown = [&] { return play.Text(Header::TxtLabel_Player01001_NumNOW); };
-    const int span = int(Accessor::Constant[CONSTANT::UserStaminaHealTime].value), maximum = std::stoi(play.Text(Header::TxtLabel_Player01001_NumMAX));
+    const int span = int(Accessor::Constant[CONSTANT::UserStaminaHealTime].value),
+              maximum = std::stoi(play.Text(Header::TxtLabel_Player01001_NumMAX));
     const int32_t now = int32_t(Clock::UnixSeconds());
     user.stamina = 2;
     user.stamina_last_change_time = now + 2 * span;
@@ -440,7 +446,8 @@ TEST_F(Menus, TabsThatCloseLeadNowhere) {
 
 // The list of units above the profile has taken the menu away.
 TEST_F(Menus, TabsKeepTheirMarksOverALookAtTheProfile) {
-    for (const auto& [scene, mark] : {std::pair(SCENES::Quest, Bottom::Img_Btn_IconPossible), {SCENES::Shop, Bottom::Img_Btn_IconPossible_1}}) {
+    for (const auto& [scene, mark] :
+         {std::pair(SCENES::Quest, Bottom::Img_Btn_IconPossible), {SCENES::Shop, Bottom::Img_Btn_IconPossible_1}}) {
         Global::localData().temporary->shopNoticeDailyExchange = true;
         play.GoTo(scene);
         auto isMarked = [&, id = mark] { return common.GetAs<OutGameBottomMenuSceneScript>()->GetObject(id)->IsActive(); };
@@ -530,10 +537,12 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
 
 // Who goes for gems, and asks for another recovery before the list of gems has come.
 TEST_F(Menus, TheGemShopEndsOnlyTheRecoveryThatItWasFor) {
-    for (uint32_t gems : {ItemId::CashPointFree, ItemId::CashPointPaid}) Global::localData().items[gems] = std::make_shared<Data::DataItem>(gems, 0);
+    for (uint32_t gems : {ItemId::CashPointFree, ItemId::CashPointPaid})
+        Global::localData().items[gems] = std::make_shared<Data::DataItem>(gems, 0);
     std::string said;
     auto recover = [&](const char* end) {
-        StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(), {}, [&said, end] { said += end; });
+        StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(), {},
+                                                     [&said, end] { said += end; });
         play.Sees("Course Stamina");
         play.Wait(0.5f);
     };
@@ -558,8 +567,9 @@ TEST_F(Menus, TheGemShopEndsOnlyTheRecoveryThatItWasFor) {
 TEST_F(Menus, ARecoveryEndsForWhoeverAskedForIt) {
     std::string said;
     auto recover = [&](const char* recovered, const char* left = "") {
-        StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(), [&said, recovered] { said += recovered; },
-                                                     [&said, left] { said += left; });
+        StaminaRecoveryDialogSceneScript::ShowDialog(
+            StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(), [&said, recovered] { said += recovered; },
+            [&said, left] { said += left; });
     };
     recover("first");
     play.Wait(0.5f);
@@ -691,7 +701,9 @@ TEST_F(Menus, AgreeToALongText) {
     auto& owner = *scenes.FindSceneBase<DebugQuestMapSceneScript>(SCENES::DebugQuestMap);
     auto& screen = *scenes.FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog);
     screen.ownerSceneId = SCENES::DebugQuestMap;
-    auto ask = [&] { screen.dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair." + std::string(30, '\n') + "Have fun."); };
+    auto ask = [&] {
+        screen.dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair." + std::string(30, '\n') + "Have fun.");
+    };
     const auto* view = screen.GetElement(UIElement::AttentionDialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>();
     ask();
     play.Sees("Play fair.");
@@ -749,7 +761,8 @@ TEST_F(Menus, LeafThroughTheFirstNotices) {
     SceneController& scenes = Global::sceneController();
     scenes.LoadSceneAdditive(SCENES::WebViewDialogFirstNotice);
     Notices* notices = nullptr;
-    ASSERT_TRUE(play.Until([&] { return (notices = scenes.FindSceneBase<Notices>(SCENES::WebViewDialogFirstNotice)) && notices->IsInitialized(); }));
+    ASSERT_TRUE(play.Until(
+        [&] { return (notices = scenes.FindSceneBase<Notices>(SCENES::WebViewDialogFirstNotice)) && notices->IsInitialized(); }));
     notices->OpenURLs({"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"});
     play.Wait(0.5f);
     play.Tap("Close");

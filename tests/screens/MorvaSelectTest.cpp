@@ -67,8 +67,10 @@ struct MorvaRules : testing::Test {
 
     MorvaRules() {
         std::vector<CHARACTER> rows;
-        for (auto [army, uids] : {std::pair(Law, Ids{Tamsin, Quillan, Fenn}), {Chaos, {Brannoch, Dessa, Varozavev}}, {Neutral, {Oswin, Hathra, Hero}}})
-            for (uint32_t uid : uids) rows.push_back({.uid = uid, .baseId = uid / 100, .army = uint8_t(army), .morvaChangeRestriction = uid == Oswin});
+        for (auto [army, uids] :
+             {std::pair(Law, Ids{Tamsin, Quillan, Fenn}), {Chaos, {Brannoch, Dessa, Varozavev}}, {Neutral, {Oswin, Hathra, Hero}}})
+            for (uint32_t uid : uids)
+                rows.push_back({.uid = uid, .baseId = uid / 100, .army = uint8_t(army), .morvaChangeRestriction = uid == Oswin});
         SetRows(Accessor::Character, rows);
         for (uint32_t uid : {Tamsin, Quillan, Fenn, Brannoch, Dessa, Oswin, Hathra, Hero}) {
             auto unit = std::make_shared<Data::Character>(uid, 10, 3, 0);
@@ -107,9 +109,13 @@ TEST_F(MorvaRules, WhoMayStandWhere) {
         bool changes;
         uint32_t stands;
     };
-    for (const Case& one : {Case{{Law, 0}, Brannoch, false, 0}, {{Law, 0}, Tamsin, true, Tamsin},
+    for (const Case& one : {Case{{Law, 0}, Brannoch, false, 0},
+                            {{Law, 0}, Tamsin, true, Tamsin},
                             {{Law, 0}, Brannoch, true, 0},  // who may not stand there still sends the other one away
-                            {{Chaos, 0}, Oswin, false, 0}, {{Chaos, 1}, Oswin, true, Oswin}, {{Chaos, 4}, Dessa, false, 0}, {{Neutral, 0}, Hathra, false, 0}}) {
+                            {{Chaos, 0}, Oswin, false, 0},
+                            {{Chaos, 1}, Oswin, true, Oswin},
+                            {{Chaos, 4}, Dessa, false, 0},
+                            {{Neutral, 0}, Hathra, false, 0}}) {
         EXPECT_EQ(data.SetCharacterData(one.slot, Own(one.uid)), one.changes) << one.uid;
         const auto unit = data.GetEditCharacter(one.slot);
         EXPECT_EQ(unit ? unit->uid : 0, one.stands) << one.uid;
@@ -144,7 +150,9 @@ TEST_F(MorvaRules, WhoIsInTheParty_TradesPlaces) {
 
 TEST_F(MorvaRules, AQuestsOwnLeaderKeepsTheirPlace) {
     SetRows(Accessor::QuestNpc, {{.uid = 5, .npcCharacterId = Varozavev, .level = 60}});
-    Select({.transformMorvaNpcId = 5, .transformMorvaLeaderType = QUESTENUMERATION::QuestTransformMorvaLeaderTypeNpc, .transformMorvaLeaderArmy = 2});
+    Select({.transformMorvaNpcId = 5,
+            .transformMorvaLeaderType = QUESTENUMERATION::QuestTransformMorvaLeaderTypeNpc,
+            .transformMorvaLeaderArmy = 2});
     AddPreset(Law, {Tamsin}, {Brannoch, Dessa});
     data.Initialize(ExecType::Quest);
     EXPECT_EQ(data.leaderSide(), Chaos);
@@ -195,8 +203,12 @@ TEST_F(MorvaRules, WhenAPartyIsReady) {
         Ids law, chaos;
         bool isReady;
     };
-    for (const Case& one : {Case{Law, {Tamsin}, {Brannoch}, true}, {Chaos, {0, Tamsin}, {Brannoch}, true}, {Law, {0, Tamsin}, {Brannoch}, false},
-                            {Law, {Tamsin}, {}, false}, {Law, {}, {Brannoch}, false}, {Law, {}, {}, false}}) {
+    for (const Case& one : {Case{Law, {Tamsin}, {Brannoch}, true},
+                            {Chaos, {0, Tamsin}, {Brannoch}, true},
+                            {Law, {0, Tamsin}, {Brannoch}, false},
+                            {Law, {Tamsin}, {}, false},
+                            {Law, {}, {Brannoch}, false},
+                            {Law, {}, {}, false}}) {
         player.morvaPresetList.clear();
         AddPreset(one.leads, one.law, one.chaos);
         data.Initialize(ExecType::Raid);
@@ -310,7 +322,8 @@ TEST(MorvaQuest, IsLedByAGuest) {
     Clock::StopAt(1'800'000'000);
     Play play;
     play.furnish = [](Sample::Player& mia, Sample::Gains&) {
-        std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(QUEST::QuestFirstTransformMorva); });
+        std::erase_if(mia.state.quest_list,
+                      [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(QUEST::QuestFirstTransformMorva); });
     };
     play.ComeHomeFromTitle();
     Global::localData().temporary->SetCurrentSelectedQuestId(QUEST::QuestFirstTransformMorva);
@@ -398,7 +411,8 @@ TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
     const std::string members = R"("law_party_character_uid_list":[11,0,12,0],"chaos_party_character_uid_list":[0,0,0,0])";
     EXPECT_NE(bodies[0].find(members + R"(,"side_priority":2)"), std::string::npos) << bodies[0];
 
-    std::filesystem::copy(device, play.folder.path, std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::copy(device, play.folder.path,
+                          std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     std::filesystem::remove_all(device);
     play.Restart();
     play.Sees("TOUCH TO START");
@@ -424,7 +438,8 @@ TEST(MorvaQuest, IsPlayedSeveralTimesAtOnce) {
     };
     for (bool isCleared : {false, true}) {
         for (const auto& quest : Global::questList()->questList)
-            if (quest->quest_id == int32_t(Free)) quest->state = isCleared ? QUESTENUMERATION::StatusClear : QUESTENUMERATION::StatusNotClear;
+            if (quest->quest_id == int32_t(Free))
+                quest->state = isCleared ? QUESTENUMERATION::StatusClear : QUESTENUMERATION::StatusNotClear;
         Global::localData().temporary->SetCurrentSelectedQuestId(Free);
         play.GoTo(SCENES::QuestMorvaMemberSelect);
         play.Wait(1);
@@ -467,7 +482,8 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
         if (path != "/api/raid/createmorva") return std::nullopt;
         requests.push_back(body);
-        return std::pair(200, R"({"control_code":3,"result_code":")" + std::to_string(result) + R"(","replace":{"transform_morva_data":{}}})");
+        return std::pair(200,
+                         R"({"control_code":3,"result_code":")" + std::to_string(result) + R"(","replace":{"transform_morva_data":{}}})");
     };
     auto call = [&](bool isSure) {
         play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
@@ -585,11 +601,25 @@ TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {
         member.character.rarelity = 4;
         return member;
     };
-    List<NwoGranWarsOrganizeMorvaParty> parties{{.morva_party_number = 7, .morva_party_name = "Vanguard", .leader_army = 1, .law_core_character_list = {unit(Tamsin)}, .chaos_core_character_list = {unit(Dessa)}},
-                                                {.morva_party_number = 9, .morva_party_name = "Rear", .leader_army = 2, .law_core_character_list = {unit(Quillan)}, .chaos_core_character_list = {unit(Brannoch)}},
-                                                {.morva_party_number = 11, .morva_party_name = "Nobody", .leader_army = 1, .law_core_character_list = {}, .chaos_core_character_list = {}}};
+    List<NwoGranWarsOrganizeMorvaParty> parties{{.morva_party_number = 7,
+                                                 .morva_party_name = "Vanguard",
+                                                 .leader_army = 1,
+                                                 .law_core_character_list = {unit(Tamsin)},
+                                                 .chaos_core_character_list = {unit(Dessa)}},
+                                                {.morva_party_number = 9,
+                                                 .morva_party_name = "Rear",
+                                                 .leader_army = 2,
+                                                 .law_core_character_list = {unit(Quillan)},
+                                                 .chaos_core_character_list = {unit(Brannoch)}},
+                                                {.morva_party_number = 11,
+                                                 .morva_party_name = "Nobody",
+                                                 .leader_army = 1,
+                                                 .law_core_character_list = {},
+                                                 .chaos_core_character_list = {}}};
     int decided = -1;
-    select->OpenGranWarsBrigade({.owner = select, .onDecide = [&](int preset, std::shared_ptr<Data::Party> party) { decided = preset * 100 + party->number; }}, parties, 0, false);
+    select->OpenGranWarsBrigade(
+        {.owner = select, .onDecide = [&](int preset, std::shared_ptr<Data::Party> party) { decided = preset * 100 + party->number; }},
+        parties, 0, false);
     play.Sees("Vanguard");
     play.Sees("Select");
     play.SeesNot("Clear");
@@ -612,14 +642,18 @@ TEST(MorvaQuest, HearsThatTheHeroHasAnotherFigure) {
     play.GoTo(SCENES::QuestMorvaMemberSelect);
     play.Wait(1);
     const auto& units = Global::localData().characters;
-    const auto hero = std::ranges::find_if(units, [](const auto& unit) { return DataUtility::IsHeroOfEpisode2(unit.second->baseId()); })->second;
+    const auto hero =
+        std::ranges::find_if(units, [](const auto& unit) { return DataUtility::IsHeroOfEpisode2(unit.second->baseId()); })->second;
     const std::function<int(const SceneObject&, std::string_view)> count = [&](const SceneObject& object, std::string_view picture) {
         const auto* image = object.Get<Image>();
         int found = image && image->sprite && image->sprite->name.ends_with(picture);
         for (const SceneObject* child : object.GetChildren()) found += count(*child, picture);
         return found;
     };
-    const auto countFaces = [&] { return count(*Global::sceneController().FindSceneBase<UISceneBase>(SCENES::MorvaMemberSelect)->GetSceneObject(), hero->Row().iconTextureName); };
+    const auto countFaces = [&] {
+        return count(*Global::sceneController().FindSceneBase<UISceneBase>(SCENES::MorvaMemberSelect)->GetSceneObject(),
+                     hero->Row().iconTextureName);
+    };
     const int faces = countFaces();
     EXPECT_GE(faces, 2) << "in the party and in the list";
     play.ChangeHero(UIElement::PlayerSetDialog::Tog_Figures_Figure2);
@@ -633,6 +667,8 @@ TEST(MorvaQuest, HearsThatTheHeroHasAnotherFigure) {
     play.Wait(2);
     play.ChangeHero(UIElement::PlayerSetDialog::Tog_Elements_Earth);
     play.Picture("morva-other-element");
-    const SceneObject& core = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::MorvaSituation)->GetObject(UIElement::MorvaSituation::SAtlas_Main_Element);
+    const SceneObject& core = *Global::sceneController()
+                                   .FindSceneBase<UISceneBase>(SCENES::MorvaSituation)
+                                   ->GetObject(UIElement::MorvaSituation::SAtlas_Main_Element);
     EXPECT_EQ(count(core, UI::Utility::GetElementIconSpriteName(Element::Earth)), 1);
 }

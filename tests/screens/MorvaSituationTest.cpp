@@ -1,3 +1,4 @@
+#include "scenes/MorvaSituation.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "TableRows.h"
@@ -14,7 +15,6 @@
 #include "net/records/Raid.h"
 #include "sample/Morva.h"
 #include "scenes/MorvaChangeDirection.h"
-#include "scenes/MorvaSituation.h"
 #include "screens/morva/MorvaChangeDirectionSceneScript.h"
 #include "screens/morva/MorvaSheet.h"
 #include "screens/morva/MorvaSituationSceneScript.h"
@@ -38,7 +38,8 @@ protected:
     static std::shared_ptr<Character> Unit(uint32_t uid) { return std::make_shared<Character>(uid, 40, 3, 0); }
 
     Play play{{"Blank", "BackGroundDefault"}};
-    const MorvaUnits law{Unit(People[0]), Unit(People[1]), nullptr, Unit(People[2])}, chaos{Unit(People[3]), Unit(People[4]), nullptr, nullptr};
+    const MorvaUnits law{Unit(People[0]), Unit(People[1]), nullptr, Unit(People[2])},
+        chaos{Unit(People[3]), Unit(People[4]), nullptr, nullptr};
 
     MorvaScreens() {
         play.SignIn();
@@ -81,7 +82,8 @@ TEST_F(MorvaScreens, ExpectTheElementOfMost) {
 
 TEST_F(MorvaScreens, ListTheElementBlastFirst) {
     const MORVA& row = RowOrEmpty(Accessor::Morva, MORVA::Orvela);
-    const uint32_t fist = row.baseskill_main[0], sweep = row.baseskill_main[1], blast = RowOrEmpty(Accessor::Character, CHARACTER::Orvela).skills[2];
+    const uint32_t fist = row.baseskill_main[0], sweep = row.baseskill_main[1],
+                   blast = RowOrEmpty(Accessor::Character, CHARACTER::Orvela).skills[2];
     NwoMorvaDetailInfo morva;
     morva.main_core_param = NwoMorvaCoreParam{.skill_id_list = {fist, sweep, fist, blast}};
     morva.sub_law_core_param = NwoMorvaCoreParam{.skill_id_list = {fist, sweep}};
@@ -103,7 +105,9 @@ TEST_F(MorvaScreens, TellWhatAPartyWouldBecome) {
     EXPECT_TRUE(play.Until([&] { return screen.HasWhatItNeeds(); }));
     const NwoRaidDailyBuff buff{.element = uint32_t(law[0]->element()), .detail_list = {{.param = 2, .coefficient = 50}}};
     std::string heard;
-    screen.host = {.owner = &screen, .onMorvaSet = [&] { heard += "create "; }, .onBack = [&] { heard += "back "; },
+    screen.host = {.owner = &screen,
+                   .onMorvaSet = [&] { heard += "create "; },
+                   .onBack = [&] { heard += "back "; },
                    .titleTableId = UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaMemberSelectQuest};
     screen.SetExpectation(law, chaos, law[0], ExpectationType::Raid, &buff);
     WaitForTheGiant();
@@ -141,7 +145,8 @@ TEST_F(MorvaScreens, CountDownWhileARaidGoesOn) {
     auto& screen = Load<MorvaSituationSceneScript>(SCENES::MorvaSituation);
     const int64_t now = Clock::UnixSeconds();
     Clock::StopAt(now);
-    NwoRaidPlateInfo raid{.end_date = now + 3 * 3600 + 60, .current_room_people = 7, .defeated_characters_count = 12, .creator_name = "Nils"};
+    NwoRaidPlateInfo raid{
+        .end_date = now + 3 * 3600 + 60, .current_room_people = 7, .defeated_characters_count = 12, .creator_name = "Nils"};
     raid.detail_info = Sample::MakeMorva(140100, 20);
     raid.detail_info.main_core_character_id = People[3];
     raid.detail_info.sub_chaos_core_param.hp /= 3;
@@ -219,7 +224,10 @@ TEST_F(MorvaScreens, EightBecomeAGiant) {
 
     // A quest's own leader stands where the party has nobody. Other free places stay free.
     using Quest = QUESTENUMERATION;
-    SetRows(Accessor::Quest, {{.uid = 5, .transformMorvaNpcId = 7, .battleType = Quest::BattleTypeMorva, .transformMorvaLeaderType = Quest::QuestTransformMorvaLeaderTypeNpc}});
+    SetRows(Accessor::Quest, {{.uid = 5,
+                               .transformMorvaNpcId = 7,
+                               .battleType = Quest::BattleTypeMorva,
+                               .transformMorvaLeaderType = Quest::QuestTransformMorvaLeaderTypeNpc}});
     SetRows(Accessor::QuestNpc, {{.uid = 7, .npcCharacterId = People[0]}});
     Global::localData().temporary->SetCurrentSelectedQuestId(5);
     for (int slot : {0, 2}) party.sides[0].memberData[size_t(slot)]->Clear();
@@ -229,7 +237,8 @@ TEST_F(MorvaScreens, EightBecomeAGiant) {
     for (const auto& scene : play.client->world.GetScenes())
         for (const SceneObject* root : scene->GetRoots())
             if (const SceneObject* members = FindRecursive(*root, "Members8"))
-                for (int i = 1; i <= 8; ++i) places += FindRecursive(*FindRecursive(*members, "Member" + std::to_string(i)), "Whole") ? '*' : '-';
+                for (int i = 1; i <= 8; ++i)
+                    places += FindRecursive(*FindRecursive(*members, "Member" + std::to_string(i)), "Whole") ? '*' : '-';
     EXPECT_EQ(places, "**-*****");
 }
 

@@ -1,4 +1,5 @@
 // What the server tells of its own accord, and what only its answers make visible.
+#include "sample/News.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "core/Global.h"
@@ -15,7 +16,6 @@
 #include "net/GlobalData.h"
 #include "net/Reflection.h"
 #include "sample/Game.h"
-#include "sample/News.h"
 #include "scenes/CharacterDetail.h"
 #include "scenes/CommonHeader.h"
 #include "screens/character/CharacterDetailSceneScript.h"
@@ -191,7 +191,8 @@ TEST(News, EventsHaveTheirFavourites) {
     play.ComeHome();
     play.GoTo(SCENES::CharacterList);
     auto open = [&](uint32_t uid, uint64_t tab, const char* name) {
-        CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(uid, 20, 4, 2), Owner::Nobody(), {.maxStatusButtonActive = true, .defaultMaxParameter = true});
+        CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(uid, 20, 4, 2), Owner::Nobody(),
+                                         {.maxStatusButtonActive = true, .defaultMaxParameter = true});
         play.Sees("Highest");
         play.Wait(0.5f);
         play.Tap(tab);

@@ -55,7 +55,8 @@ struct PartyEdit : testing::Test {
         play.IsAt(SCENES::EditParty);
         play.Wait(1);
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
-            if (path == "/api/party/set") saved.push_back(JsonMapper::ToObject<ApiPartySet::Request>(body).value_or(ApiPartySet::Request()));
+            if (path == "/api/party/set")
+                saved.push_back(JsonMapper::ToObject<ApiPartySet::Request>(body).value_or(ApiPartySet::Request()));
             return std::nullopt;
         };
     }
@@ -216,7 +217,8 @@ TEST_F(PartyEdit, SwapsThoseWhoStandInThePartyAlready) {
     Settle();
     ASSERT_EQ(saved.size(), 3u);
     EXPECT_TRUE(stands(saved[2].update_party_info.law[0], 0, OldSoldier));
-    EXPECT_EQ(std::vector<int32_t>(saved[2].remove_member_index_list.begin(), saved[2].remove_member_index_list.end()), std::vector<int32_t>{4});
+    EXPECT_EQ(std::vector<int32_t>(saved[2].remove_member_index_list.begin(), saved[2].remove_member_index_list.end()),
+              std::vector<int32_t>{4});
 }
 
 TEST_F(PartyEdit, CopiesAndNames) {
@@ -440,7 +442,8 @@ TEST_F(PartyEdit, ALateRefusalLosesNoRemovedMember) {
     Settle();
     ASSERT_EQ(saved.size(), 2u);
     EXPECT_EQ(saved[1].party_no, 1);
-    EXPECT_EQ(std::vector<int32_t>(saved[1].remove_member_index_list.begin(), saved[1].remove_member_index_list.end()), std::vector<int32_t>{10});
+    EXPECT_EQ(std::vector<int32_t>(saved[1].remove_member_index_list.begin(), saved[1].remove_member_index_list.end()),
+              std::vector<int32_t>{10});
 }
 
 // The screen behind learns of it, too.
@@ -469,7 +472,8 @@ TEST_F(PartyEdit, ALatePartyIsShownWhenItComes) {
 // As the marks beside its name say.
 TEST_F(PartyEdit, TheFirstPartyGoesWhereNoneWasChosen) {
     const GlobalData& session = GlobalData::Instance();
-    for (int32_t number : {session.using_party_number_quest, session.using_party_number_raid, session.using_party_number_ant}) EXPECT_EQ(number, 1);
+    for (int32_t number : {session.using_party_number_quest, session.using_party_number_raid, session.using_party_number_ant})
+        EXPECT_EQ(number, 1);
 }
 
 TEST_F(PartyEdit, BeginsWithTheFirstPartyWhereTheRememberedOneIsMissing) {

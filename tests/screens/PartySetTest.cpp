@@ -1,4 +1,5 @@
 // The panels of party members, and the views that arrange a whole party of them.
+#include "scenes/PartySet.h"
 #include "Play.h"
 #include "TableRows.h"
 #include "core/Global.h"
@@ -8,16 +9,15 @@
 #include "data/Temporary.h"
 #include "engine/World.h"
 #include "net/GlobalData.h"
-#include "scenes/PartySet.h"
 #include "screens/party_set/PartyMemberIconView.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "screens/party_set/PartyStrengthBox.h"
 #include "screens/party_set/ResultCharacterSetSceneScript.h"
 #include "tables/Character.h"
-#include "tables/System.h"
 #include "tables/Factor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 #include "tables/Zenbel.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
@@ -100,12 +100,18 @@ SCENE_SCRIPT(ExamplePartySceneScript);
 struct ExampleMembers : PartyMemberBase {
     ExampleMembers(UISceneBase& scene, int duplicateId)
         : PartyMemberBase(scene, duplicateId,
-                          {Group(1), Node(5), Node(6), {{{Node(10), Node(11), Node(12), Node(13)}, {Node(14), Node(15), Node(16), Node(17)}}}, ViewType::EditParty},
+                          {Group(1),
+                           Node(5),
+                           Node(6),
+                           {{{Node(10), Node(11), Node(12), Node(13)}, {Node(14), Node(15), Node(16), Node(17)}}},
+                           ViewType::EditParty},
                           {"To_Front", "To_Inside", "Priority"}) {}
 };
 struct ExampleParties : PartyMemberControllerBase {
     explicit ExampleParties(UISceneBase& scene) : PartyMemberControllerBase(scene, {Group(0), Node(1), Node(2), Node(3)}) {}
-    std::shared_ptr<PartyMemberBase> CreateMember(int duplicateId) override { return std::make_shared<ExampleMembers>(*GetParent(), duplicateId); }
+    std::shared_ptr<PartyMemberBase> CreateMember(int duplicateId) override {
+        return std::make_shared<ExampleMembers>(*GetParent(), duplicateId);
+    }
     const PartyMemberBase* Current() const { return currentParty.get(); }
 };
 
@@ -126,7 +132,9 @@ struct PartyPanels : testing::Test {
         EXPECT_TRUE(play.Until([&] { return found != nullptr; }));
         return *found;
     }
-    std::shared_ptr<PartySet> Add(int index, ViewType type = ViewType::EditParty) { return sets->Duplicate(index, screen.GetElement(Node(uint32_t(10 + index))), type); }
+    std::shared_ptr<PartySet> Add(int index, ViewType type = ViewType::EditParty) {
+        return sets->Duplicate(index, screen.GetElement(Node(uint32_t(10 + index))), type);
+    }
     static Data::PartyMember Member(uint32_t uid, int level = 45, int rarity = 4) {
         Data::PartyMember member;
         member.character = std::make_shared<Data::Character>(uid, level, rarity, 0);
@@ -138,7 +146,8 @@ struct PartyPanels : testing::Test {
     }
     int CountStars(const PartySet& set) const {
         int count = 0;
-        for (uint64_t star : {Img_Stars_Star1, Img_Stars_Star2, Img_Stars_Star3, Img_Stars_Star4, Img_Stars_Star5, Img_Stars_Star6}) count += IsSeen(set, star);
+        for (uint64_t star : {Img_Stars_Star1, Img_Stars_Star2, Img_Stars_Star3, Img_Stars_Star4, Img_Stars_Star5, Img_Stars_Star6})
+            count += IsSeen(set, star);
         return count;
     }
 };
@@ -256,7 +265,8 @@ TEST_F(PartyPanels, OfAWholePartySlideAndTurn) {
     const auto& parties = Global::localData().parties;
     ASSERT_GE(parties.size(), 2u);
     Data::Party first = *parties[0], second = *parties[0];
-    const std::vector<uint32_t> units{CHARACTER::EP2_Hero, CHARACTER::EP2_Heroine, 10000300, 10000500, 10000400, 10000600, CHARACTER::Varozavev};
+    const std::vector<uint32_t> units{CHARACTER::EP2_Hero, CHARACTER::EP2_Heroine, 10000300, 10000500, 10000400, 10000600,
+                                      CHARACTER::Varozavev};
     for (size_t i = 0; i < units.size(); ++i) *first.sides[i / 4].memberData[i % 4] = Member(units[i], int(10 * i + 5), int(i % 6 + 1));
     first.startingSideId = ArmyId::Chaos;
     *second.sides[0].memberData[0] = Member(10000800);
@@ -318,9 +328,12 @@ TEST_F(PartyPanels, HaveTheirZenbelAndASmallForm) {
 
     auto make = [&](std::string toLaw, std::string toChaos) {
         auto view = std::make_shared<PartyMemberIconViewBase>(
-            screen, -1, PartyMemberIconViewBase::PartyElement{Group(3), Group(4), Group(5), MakeId(HostId, Type::HorizontalLayoutGroup, 0), MakeId(HostId, Type::HorizontalLayoutGroup, 1),
-                                                              Label(2), Label(3), Node(33), MakeId(HostId, Type::CustomButton, 0)},
-            PartyMemberIconViewBase::PartyAnimCommand{std::move(toLaw), std::move(toChaos), "Push_In_Law", "Push_In_Chaos", "Priority", "Law", "Chaos"});
+            screen, -1,
+            PartyMemberIconViewBase::PartyElement{Group(3), Group(4), Group(5), MakeId(HostId, Type::HorizontalLayoutGroup, 0),
+                                                  MakeId(HostId, Type::HorizontalLayoutGroup, 1), Label(2), Label(3), Node(33),
+                                                  MakeId(HostId, Type::CustomButton, 0)},
+            PartyMemberIconViewBase::PartyAnimCommand{std::move(toLaw), std::move(toChaos), "Push_In_Law", "Push_In_Chaos", "Priority",
+                                                      "Law", "Chaos"});
         view->Initialize();
         view->SetIconDisplayType(1);
         view->ChangePartyMember(party);
@@ -340,8 +353,14 @@ TEST_F(PartyPanels, HaveTheirZenbelAndASmallForm) {
 
 TEST_F(PartyPanels, TellWhatAPartyIsWorth) {
     const Data::Party& party = *Global::localData().parties.at(0);
-    const PartyStrengthBox box{.strengthNum = Label(4), .boostPanel = Node(40), .boostNum = Label(5), .boostIcon = MakeId(HostId, Type::Image, 0), .rewardPanel = Node(41), .rewardNum = Label(7),
-                               .rankIcon = MakeId(HostId, Type::SpriteAtlasScript, 0), .rewardBonusType = PartyStrengthBox::RewardBonusType::AntCoinGainRate};
+    const PartyStrengthBox box{.strengthNum = Label(4),
+                               .boostPanel = Node(40),
+                               .boostNum = Label(5),
+                               .boostIcon = MakeId(HostId, Type::Image, 0),
+                               .rewardPanel = Node(41),
+                               .rewardNum = Label(7),
+                               .rankIcon = MakeId(HostId, Type::SpriteAtlasScript, 0),
+                               .rewardBonusType = PartyStrengthBox::RewardBonusType::AntCoinGainRate};
     const UIPartsBase parts(screen);
     auto showWith = [&](int32_t campaign) {
         NwoBoostInfo boost;

@@ -1,4 +1,5 @@
 // The box in which presents wait.
+#include "scenes/PresentBox.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -8,7 +9,6 @@
 #include "net/api/Present.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
-#include "scenes/PresentBox.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "tables/Scenes.h"
 #include "tables/Zenbel.h"
@@ -44,7 +44,8 @@ struct PresentBox : testing::Test {
                 wanted = request;
                 reply.delete_.present = reply.insert.present = reply.update.present = true;
                 for (const NwoPresent& present : box)
-                    if (std::ranges::count(request.target_present_ids, present.present_id) && hasRoom(present.present_id)) reply.delete_.present_list.push_back(present);
+                    if (std::ranges::count(request.target_present_ids, present.present_id) && hasRoom(present.present_id))
+                        reply.delete_.present_list.push_back(present);
             });
         });
         play.GoTo(SCENES::PresentBox);
@@ -83,7 +84,9 @@ TEST_F(PresentBox, SetsArriveAsWhatTheyStandFor) {
     play.GoTo(SCENES::PresentBox);
     play.Tap("Take All");
     play.Sees("Iron Sword: 1");
-    EXPECT_TRUE(std::ranges::any_of(player.symbols, [](auto& own) { return own.second->uid == 200000002 && own.second->level == 5 && own.second->optionBonus[0].IsValid(); }));
+    EXPECT_TRUE(std::ranges::any_of(player.symbols, [](auto& own) {
+        return own.second->uid == 200000002 && own.second->level == 5 && own.second->optionBonus[0].IsValid();
+    }));
     EXPECT_TRUE(std::ranges::any_of(player.zenbels, [](auto& own) { return own.second->uid == ZENBEL::BOW && own.second->level == 10; }));
 }
 

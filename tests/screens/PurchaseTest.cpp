@@ -50,7 +50,8 @@ struct Purchase : testing::Test {
         ApiShopRegisterbirthmonth api;
         api.request = {1990, 5};
         bool isDone = false;
-        Global::networkManager().Connect(api, Owner::Nobody(), [&](ApiShopRegisterbirthmonth&) { isDone = Global::localData().isShopAgeAuthentication = true; });
+        Global::networkManager().Connect(api, Owner::Nobody(),
+                                         [&](ApiShopRegisterbirthmonth&) { isDone = Global::localData().isShopAgeAuthentication = true; });
         EXPECT_TRUE(play.Until([&] { return isDone; }));
     }
 
@@ -120,7 +121,12 @@ TEST_F(Purchase, IsCreditedOnceWhereverTheGameIsKilled) {
 }
 
 TEST_F(Purchase, APassShowsBesideTheName) {
-    const auto isShown = [] { return UIElementGlobalManager::Instance().GetElement(UIElement::CommonHeader::Img_Player01001_IconVIP2).GetSceneObject()->IsActive(); };
+    const auto isShown = [] {
+        return UIElementGlobalManager::Instance()
+            .GetElement(UIElement::CommonHeader::Img_Player01001_IconVIP2)
+            .GetSceneObject()
+            ->IsActive();
+    };
     TellBirthMonth();
     EXPECT_FALSE(isShown());
     Buy(SHOPENUMERATION::GemShopStarGemTab, 5, "orvane.pass");
@@ -180,8 +186,9 @@ TEST_F(Purchase, OfAWeeksPackagesMakesTheNextOnesNew) {
 
 TEST_F(Purchase, TellsHowItBrokeOff) {
     TellBirthMonth();
-    for (const auto& [buyer, words] : std::initializer_list<std::pair<Buyer, const char*>>{
-             {Buyer::Cancels, "has been cancelled"}, {Buyer::Fails, "could not be completed"}, {Buyer::CannotPay, "could not be completed"}}) {
+    for (const auto& [buyer, words] : std::initializer_list<std::pair<Buyer, const char*>>{{Buyer::Cancels, "has been cancelled"},
+                                                                                           {Buyer::Fails, "could not be completed"},
+                                                                                           {Buyer::CannotPay, "could not be completed"}}) {
         Store().buyer = buyer;
         Buy();
         play.Sees(words);
@@ -231,7 +238,9 @@ TEST_F(Purchase, NeverFailsWithoutAWord) {
     play.Tap("Close");
     Singleton<Preferences>::Instance().Delete("receipt");
     auto refuse = [this]<class Api>(const Api&) {
-        play.server.Change([](Sample::Game& game) { game.On<Api>([](Sample::Player*, const typename Api::Request&, auto&) { throw Sample::Refusal{26}; }); });
+        play.server.Change([](Sample::Game& game) {
+            game.On<Api>([](Sample::Player*, const typename Api::Request&, auto&) { throw Sample::Refusal{26}; });
+        });
         Buy();
         play.Sees("26");
         play.Tap(play.Shows("Close") ? "Close" : "Confirm");
@@ -275,7 +284,9 @@ TEST_F(Purchase, MayHaveAReceiptOfSeveralLines) {
     const std::string receipt = "MIIT0wYJ\nKoZIhvcN\nAQcCoIIT";
     std::vector<std::string> sent;
     play.server.Change([&](Sample::Game& game) {
-        game.On<ApiShopAfterpurchaseapplestore>([&](Sample::Player*, const ApiShopAfterpurchaseapplestore::Request& request, auto&) { sent.emplace_back(request.receipt_data); });
+        game.On<ApiShopAfterpurchaseapplestore>([&](Sample::Player*, const ApiShopAfterpurchaseapplestore::Request& request, auto&) {
+            sent.emplace_back(request.receipt_data);
+        });
     });
     Store().kind = Device::Store::Kind::AppleStore;
     bool isDone = false;
@@ -372,7 +383,8 @@ TEST_F(Purchase, ThroughTheHeaderCountsInTheShopBelow) {
 // Whoever has bought some is not asked to buy them again.
 TEST_F(Purchase, OfGemsForGummiesIsOfferedOnce) {
     TellBirthMonth();
-    for (uint32_t gems : {ItemId::CashPointFree, ItemId::CashPointPaid}) Global::localData().items[gems] = std::make_shared<Data::DataItem>(gems, 0);
+    for (uint32_t gems : {ItemId::CashPointFree, ItemId::CashPointPaid})
+        Global::localData().items[gems] = std::make_shared<Data::DataItem>(gems, 0);
     bool hasFinished = false;
     ZenbelEnegummiesPurchaseDialogSceneScript::Open(ITEMSPECIAL::ZenbelGummy2, SCENES::Home, Owner::Nobody(), [&] { hasFinished = true; });
     play.Sees("Price for one");
@@ -393,7 +405,8 @@ TEST_F(Purchase, BooksOfABundleCanBeReadAtOnce) {
     TellBirthMonth();
     play.GoTo(SCENES::CharacterStrengthen);
     play.Wait(0.5f);
-    const auto& books = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.books.entries;
+    const auto& books =
+        Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.books.entries;
     const size_t before = books.size();
     Buy(SHOPENUMERATION::GemShopStarGemDialog, 4, "orvane.set.first");
     play.Tap("Confirm");

@@ -1,4 +1,5 @@
 // Chapters as places to travel, and what a won quest opens there; the characters' own stories.
+#include "tables/QuestMap.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "TableRows.h"
@@ -25,7 +26,6 @@
 #include "screens/quest/QuestSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
-#include "tables/QuestMap.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "ui/element/UIElementManager.h"
@@ -55,10 +55,14 @@ struct QuestMap : testing::Test {
             for (const QUEST& quest : Accessor::Quest) {
                 auto isCleared = [&](uint32_t before) { return before == 0 || cleared.contains(before); };
                 if (!std::ranges::all_of(quest.releaseFlg, isCleared)) continue;
-                const NwoQuestInfo info{.quest_id = int32_t(quest.uid), .state = int32_t(cleared.contains(quest.uid) ? Status::StatusClear : Status::StatusNew)};
+                const NwoQuestInfo info{.quest_id = int32_t(quest.uid),
+                                        .state = int32_t(cleared.contains(quest.uid) ? Status::StatusClear : Status::StatusNew)};
                 quests += (quests.empty() ? "" : ",") + JsonMapper::ToJson(info);
             }
-            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"special_quest_list":[],"biography_quest_shortcut_character_base_id":100002,"biography_quest_character_base_id_list":[100002]}})");
+            return std::pair(
+                200,
+                R"({"result_code":"0","replace":{"quest_list":[)" + quests +
+                    R"(],"special_quest_list":[],"biography_quest_shortcut_character_base_id":100002,"biography_quest_character_base_id_list":[100002]}})");
         };
     }
     void Clear(std::initializer_list<uint32_t> quests) {
@@ -114,7 +118,8 @@ TEST(QuestMaps, ComeBeforeAPictureThatIsLate) {
     play.Tap(Btn_QuestSet_PanelSet, QuestPartsTopList::ToDuplicateKey(QuestSceneScript::QuestType::Explore, 0));
     play.Sees("Thornwick");
     play.Wait(1);
-    const auto* picture = Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest)->GetElement(Img_ScrollBg_QuestMap).GetComponent<Image>();
+    const auto* picture =
+        Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest)->GetElement(Img_ScrollBg_QuestMap).GetComponent<Image>();
     EXPECT_TRUE(picture->IsActive());
     play.Back();
     play.Tap("Main");
@@ -253,7 +258,8 @@ TEST_F(QuestMap, CharactersTellTheirStories) {
     play.Wait(1);
     play.Picture("bio-characters");
     play.Sees("Mirela");
-    EXPECT_FALSE(UIElementGlobalManager::Instance().GetDuplicateElement(Bio::Img_BondsSet03_IconLock, 0).GetSceneObject()->IsActive()) << "she has two";
+    EXPECT_FALSE(UIElementGlobalManager::Instance().GetDuplicateElement(Bio::Img_BondsSet03_IconLock, 0).GetSceneObject()->IsActive())
+        << "she has two";
     play.Tap("Mirela");
     EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::BiographyQuestList; }));
     play.Wait(1);
@@ -271,7 +277,8 @@ TEST_F(QuestMap, AsksHowManyTimesAtOnce) {
     namespace Boost = UIElement::AntBoostDialog;
     player.SetAdventQuestBoostNum(1);
     bool isClosed = false;
-    AntBoostDialogSceneScript::OpenDialog(SCENES::Home, AntBoostDialogSceneScript::DialogType::AdventQuest, Owner::Nobody(), [&] { isClosed = true; });
+    AntBoostDialogSceneScript::OpenDialog(SCENES::Home, AntBoostDialogSceneScript::DialogType::AdventQuest, Owner::Nobody(),
+                                          [&] { isClosed = true; });
     play.Sees("Advent Boost");
     EXPECT_EQ(play.Text(Boost::TxtLabel_Btnset_NumText), "2");
     play.Tap(Boost::Btn_Btnset_ButtonPlus1Set);

@@ -57,7 +57,8 @@ struct QuestRules : testing::Test {
 }  // namespace
 
 TEST_F(QuestRules, OneQuestOpensAnother) {
-    SetRows(Accessor::Quest, {{.uid = 1}, {.uid = 2},
+    SetRows(Accessor::Quest, {{.uid = 1},
+                              {.uid = 2},
                               {.uid = 10, .releaseFlg{1, 2}},                         // after both
                               {.uid = 11, .releaseOperator = 1, .releaseFlg{1, 2}},   // after one of them
                               {.uid = 12}});
@@ -93,7 +94,8 @@ TEST_F(QuestRules, TheStoryGoesOnInItsChapters) {
     EXPECT_TRUE(IsNextQuest(2) && IsNextQuest(7));
     EXPECT_FALSE(IsNextQuest(1) || IsNextQuest(3) || IsNextQuest(4) || IsNextQuest(8));
 
-    List({{1, Status::StatusClear}, {2, Status::StatusClear}, {3, Status::StatusClear}, {7, Status::StatusClear}, {8, Status::StatusClear}});
+    List(
+        {{1, Status::StatusClear}, {2, Status::StatusClear}, {3, Status::StatusClear}, {7, Status::StatusClear}, {8, Status::StatusClear}});
     EXPECT_EQ(GetCurrentChapterId(), 1101u);  // there is no further one
     EXPECT_TRUE(IsLastChapterCleared());
     EXPECT_FALSE(IsLastChapterClearedEpTwo());
@@ -108,11 +110,13 @@ TEST_F(QuestRules, TheStoryGoesOnInItsChapters) {
 }
 
 TEST_F(QuestRules, APointOpensWithWhatLeadsToIt) {
-    SetRows(Accessor::Quest, {{.uid = 1, .chapter = 1100, .questType = Status::TypeStory}, {.uid = 2, .chapter = 1100},
+    SetRows(Accessor::Quest, {{.uid = 1, .chapter = 1100, .questType = Status::TypeStory},
+                              {.uid = 2, .chapter = 1100},
                               {.uid = 3, .chapter = 1100, .releaseFlg{1, 2}, .precondition = 1},
                               {.uid = 4, .chapter = 1100, .releaseOperator = 1, .releaseFlg{1, 2}, .precondition = 1}});
     SetRows(Accessor::QuestMap, {{.uid = 10, .questIds{1, 2}}, {.uid = 30, .questIds{3}}, {.uid = 40, .questIds{4}}, {.uid = 50}});
-    SetRows(Accessor::QuestClearEvent, {{}, {.mapPosition = 10, .mapPosition2 = 30, .actionType = Status::QuestMapEventOpenRoad},
+    SetRows(Accessor::QuestClearEvent, {{},
+                                        {.mapPosition = 10, .mapPosition2 = 30, .actionType = Status::QuestMapEventOpenRoad},
                                         {.mapPosition = 10, .mapPosition2 = 30, .actionType = Status::QuestMapEventOpenRoadAsync},
                                         {.mapPosition = 10, .mapPosition2 = 40, .actionType = Status::QuestMapEventOpen}});
     EXPECT_EQ(GetQuestMapByChapter(1100), (std::vector<uint32_t>{10, 30, 40}));
@@ -132,19 +136,23 @@ TEST_F(QuestRules, APointOpensWithWhatLeadsToIt) {
 
 TEST_F(QuestRules, CampaignsMakeQuestsCheaper) {
     SetRows(Accessor::QuestConstant, {{QUESTCONSTANT::AdventQuestBulkStartMaxNum, 10}});
-    SetRows(Accessor::SpecialQuest, {{.uid = 4, .type = Status::SpecialQuestTypeBreakthrough}, {.uid = 6, .type = Status::SpecialQuestTypeAdvent}});
-    SetRows(Accessor::Quest, {{.uid = 1, .conditions{Stamina(50)}, .questType = Status::TypeDaily},
-                              {.uid = 2, .conditions{Stamina(10)}, .questType = Status::TypeStory},
-                              {.uid = 3, .conditions{Item(700000001, 3), Stamina(1)}, .specialQuestCondition = 6, .questType = Status::TypePeriodLimit},
-                              {.uid = 4, .conditions{Stamina(10)}, .specialQuestCondition = 4, .questType = Status::TypePeriodLimit},
-                              {.uid = 5, .conditions{Item(700000001, 3, Status::ItemConsumedTypeFirst)}}});
+    SetRows(Accessor::SpecialQuest,
+            {{.uid = 4, .type = Status::SpecialQuestTypeBreakthrough}, {.uid = 6, .type = Status::SpecialQuestTypeAdvent}});
+    SetRows(Accessor::Quest,
+            {{.uid = 1, .conditions{Stamina(50)}, .questType = Status::TypeDaily},
+             {.uid = 2, .conditions{Stamina(10)}, .questType = Status::TypeStory},
+             {.uid = 3, .conditions{Item(700000001, 3), Stamina(1)}, .specialQuestCondition = 6, .questType = Status::TypePeriodLimit},
+             {.uid = 4, .conditions{Stamina(10)}, .specialQuestCondition = 4, .questType = Status::TypePeriodLimit},
+             {.uid = 5, .conditions{Item(700000001, 3, Status::ItemConsumedTypeFirst)}}});
     player.userData().stamina = 110;
     player.userData().stamina_last_change_time = int32_t(Clock::UnixSeconds());
     Data::PlayerStatus& status = Singleton<Data::PlayerStatus>::Instance();
     auto campaign = [](int32_t type, int32_t less, std::vector<uint32_t> named = {}) {
-        NwoBoostInfo boost{.boost_category = 1, .boost_category_param = type, .boost_effect_list = {{.boost_effect_category = 1, .magnification = less}}};
+        NwoBoostInfo boost{
+            .boost_category = 1, .boost_category_param = type, .boost_effect_list = {{.boost_effect_category = 1, .magnification = less}}};
         boost.boost_conditions_list = {{}};
-        for (uint32_t quest : named) boost.boost_conditions_list[0].boost_target_list.push_back({.target_category = 1, .target_category_param = quest});
+        for (uint32_t quest : named)
+            boost.boost_conditions_list[0].boost_target_list.push_back({.target_category = 1, .target_category_param = quest});
         return boost;
     };
     EXPECT_EQ(GetQuestCostStamina(1), 50u);
@@ -186,7 +194,8 @@ TEST_F(QuestRules, ListsHoldTheirKind) {
 TEST_F(QuestRules, OnlySomeMayComeAlong) {
     SetRows(Accessor::Character, {{.uid = 10000100, .element = 1}, {.uid = 10000200, .element = 2}, {.uid = 10000300, .element = 3}});
     SetRows(Accessor::MatchCondition, {{.uid = 1, .conditions{1, 2}, .category = 5, .type = 1}});
-    SetRows(Accessor::Quest, {{.uid = 1, .ruleCondition = 1, .battleType = 1}, {.uid = 2, .battleType = 1, .rules{Status::RulePartyChaos}},
+    SetRows(Accessor::Quest, {{.uid = 1, .ruleCondition = 1, .battleType = 1},
+                              {.uid = 2, .battleType = 1, .rules{Status::RulePartyChaos}},
                               {.uid = 3, .battleType = 2, .rules{Status::RulePartyChaos}}});
     auto unit = [](uint32_t uid, int32_t level) { return std::make_shared<Data::Character>(uid, level, 1, 0); };
     Data::Party party;
@@ -250,7 +259,8 @@ TEST_F(QuestDialogs, TellWhatIsMissing) {
     ShowNotSystemReleasedDialog(SYSTEMRELEASEFLAG::ReleaseGuildGranWars);
     Says("7");
 
-    Global::questList()->specialQuestEventList = {{.event_id = 5, .end_date = Clock::UnixSeconds() + 100}, {.event_id = 6, .end_date = 1}, {.event_id = 7}};
+    Global::questList()->specialQuestEventList = {
+        {.event_id = 5, .end_date = Clock::UnixSeconds() + 100}, {.event_id = 6, .end_date = 1}, {.event_id = 7}};
     EXPECT_TRUE(ConfirmOverSpecialQuestEventPeriod(5) && ConfirmOverSpecialQuestEventPeriod(7) && ConfirmOverSpecialQuestEventPeriod(8));
     player.temporary->SetCurrentSelectedQuestId(4);
     EXPECT_FALSE(ConfirmOverSpecialQuestEventPeriod(6));
@@ -260,7 +270,10 @@ TEST_F(QuestDialogs, TellWhatIsMissing) {
 // Whatever its quests ask for, and also before the server has listed them.
 TEST_F(QuestDialogs, TheMenuLeadsToTheEventThatComesFirst) {
     const int64_t later = Clock::UnixSeconds() + 100;
-    SetRows(Accessor::SpecialQuest, {{.uid = 1, .linkButtonSortId = 5}, {.uid = 2, .linkButtonSortId = 9}, {.uid = 3, .linkButtonSortId = 9}, {.uid = 4, .linkButtonSortId = 20}});
+    SetRows(Accessor::SpecialQuest, {{.uid = 1, .linkButtonSortId = 5},
+                                     {.uid = 2, .linkButtonSortId = 9},
+                                     {.uid = 3, .linkButtonSortId = 9},
+                                     {.uid = 4, .linkButtonSortId = 20}});
     Global::questList()->specialQuestEventList = {{.event_id = 1, .is_held_event = true, .end_date = later},
                                                   {.event_id = 2, .is_held_event = true, .end_date = later},
                                                   {.event_id = 3, .is_held_event = true, .end_date = later},
@@ -269,7 +282,8 @@ TEST_F(QuestDialogs, TheMenuLeadsToTheEventThatComesFirst) {
 }
 
 TEST_F(QuestDialogs, AskBeforeAQuestStarts) {
-    SetRows(Accessor::Quest, {{.uid = 1, .conditions{Stamina(5)}, .continueLimit = 2, .battleType = 1}, {.uid = 2, .conditions{Item(700000001, 1)}}});
+    SetRows(Accessor::Quest,
+            {{.uid = 1, .conditions{Stamina(5)}, .continueLimit = 2, .battleType = 1}, {.uid = 2, .conditions{Item(700000001, 1)}}});
     auto rows = GetConfirmationParams(1);
     ASSERT_EQ(rows.size(), 1u);
     EXPECT_EQ(rows[0].consumedNum, 5);
@@ -296,8 +310,9 @@ TEST_F(QuestDialogs, TellHowManyRunsWillBePaid) {
     player.temporary->SetCurrentSelectedQuestId(1);
     player.SetAdventQuestBoostNum(5);
     Data::LocalDataTogetherOption::SetEnableOption(true);
-    for (const auto& [state, shown, left] : {std::tuple(Status::StatusNotClear, UIElement::ConfirmationDialog::TxtLabel_PossessionSet00_PossessionItemAfterNum, 60),
-                                             {Status::StatusClear, UIElement::ConfirmationNotEnougthDialog::TxtLabel_PossessionSet02_PossessionItemAfterNum, 10}}) {
+    for (const auto& [state, shown, left] :
+         {std::tuple(Status::StatusNotClear, UIElement::ConfirmationDialog::TxtLabel_PossessionSet00_PossessionItemAfterNum, 60),
+          {Status::StatusClear, UIElement::ConfirmationNotEnougthDialog::TxtLabel_PossessionSet02_PossessionItemAfterNum, 10}}) {
         SetState(1, state);
         OpenQuestStartDialog(1, Owner::Nobody(), {});
         play.Wait(1);
@@ -317,21 +332,25 @@ TEST_F(QuestDialogs, RestartAQuestSeveralTimesAtOnce) {
     player.temporary->SetCurrentSelectedQuestId(1);
     player.SetAdventQuestBoostNum(5);
     Data::LocalDataTogetherOption::SetEnableOption(true);
-    Singleton<Data::PlayerStatus>::Instance().boostInfoList = {
-        {.boost_category = 1, .boost_category_param = Status::TypeDaily, .boost_effect_list = {{.boost_effect_category = 1, .magnification = 300}}}};
+    Singleton<Data::PlayerStatus>::Instance().boostInfoList = {{.boost_category = 1,
+                                                                .boost_category_param = Status::TypeDaily,
+                                                                .boost_effect_list = {{.boost_effect_category = 1, .magnification = 300}}}};
 
     std::string sent;
     play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
         if (path != "/api/quest/restart") return std::nullopt;
         sent = body;
-        return std::pair(200, std::string(R"({"result_code":"11","control_code":3,"title":[0,1],"text":[0,2],"option_messages":["","It costs more now."]})"));
+        return std::pair(
+            200,
+            std::string(R"({"result_code":"11","control_code":3,"title":[0,1],"text":[0,2],"option_messages":["","It costs more now."]})"));
     };
     RestartQuest(42, {7}, {}, nullptr);
     EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::RequestQuestRestart);
     const std::string stored = Global::battleSaveData().retransApiQuestStartJson;
     play.Sees("It costs more now.");
     EXPECT_EQ(sent, stored);
-    for (const char* field : {R"("battle_id":42)", R"("use_stamina":34)", R"("boost_count":3)"}) EXPECT_NE(sent.find(field), sent.npos) << sent;
+    for (const char* field : {R"("battle_id":42)", R"("use_stamina":34)", R"("boost_count":3)"})
+        EXPECT_NE(sent.find(field), sent.npos) << sent;
     EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::Invalid);
     EXPECT_EQ(player.temporary->currentSelectedQuestId(), 0u);
     play.Wait(0.5f);

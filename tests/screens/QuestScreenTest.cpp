@@ -52,14 +52,17 @@ struct QuestScreen : testing::Test {
         std::string list;
         for (const QUEST& quest : Accessor::Quest) {
             const bool isCleared = std::ranges::count(quests, quest.uid) > 0;
-            const bool isOpen = std::ranges::all_of(quest.releaseFlg, [&](uint32_t id) { return id == 0 || std::ranges::count(quests, id) > 0; });
+            const bool isOpen =
+                std::ranges::all_of(quest.releaseFlg, [&](uint32_t id) { return id == 0 || std::ranges::count(quests, id) > 0; });
             const uint32_t state = isCleared ? Status::StatusClear : isOpen ? Status::StatusNew : Status::StatusLock;
             list += (list.empty() ? "" : ",") + JsonMapper::ToJson(NwoQuestInfo{.quest_id = int32_t(quest.uid), .state = int32_t(state)});
         }
         std::string events;
         for (const SPECIALQUEST& event : Accessor::SpecialQuest)
-            events += (events.empty() ? "" : ",") + JsonMapper::ToJson(NwoSpecialQuestInfo{
-                                                        .event_id = event.uid, .is_held_event = true, .end_date = Clock::UnixSeconds() + 80000 * int64_t(1 + event.uid % 5)});
+            events +=
+                (events.empty() ? "" : ",") +
+                JsonMapper::ToJson(NwoSpecialQuestInfo{
+                    .event_id = event.uid, .is_held_event = true, .end_date = Clock::UnixSeconds() + 80000 * int64_t(1 + event.uid % 5)});
         const std::string reply = R"({"result_code":"0","replace":{"quest_list":[)" + list + R"(],"special_quest_list":[)" + events + "]}}";
         play.server.interrupt = [reply](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
             if (path != "/api/quest/getlist") return std::nullopt;
@@ -162,7 +165,8 @@ TEST_F(QuestScreen, BothMirelasTellTheSameStories) {
     Open();
     play.Tap("Biography");
     play.Wait(1);
-    EXPECT_EQ(QuestUtility::GetPlayableBiographyQuestCount(Quest().biographyQuestCharacterBaseIdList), 1) << "one waits, the others are still closed";
+    EXPECT_EQ(QuestUtility::GetPlayableBiographyQuestCount(Quest().biographyQuestCharacterBaseIdList), 1)
+        << "one waits, the others are still closed";
     play.Tap("Far from the Spring");
     play.Sees("The Sister Spring");
 }
@@ -224,7 +228,8 @@ TEST_F(QuestScreen, TellsAnEventsOpeningOnce) {
 
 TEST_F(QuestScreen, AnEventLeadsToItsOwnShop) {
     play.ComeHome();
-    for (const auto& [event, shop, thing] : {std::tuple(82101, "Event Exchange", "Harvest Moon"), {82301, "Advent Exchange", "Drake Treat"}}) {
+    for (const auto& [event, shop, thing] :
+         {std::tuple(82101, "Event Exchange", "Harvest Moon"), {82301, "Advent Exchange", "Drake Treat"}}) {
         player.temporary->selectedEventId = uint32_t(event);
         TransitionUtility::ChangeQuestScene();
         play.IsAt(SCENES::Quest);
@@ -240,9 +245,12 @@ TEST_F(QuestScreen, ShowsWhatAQuestHasOpened) {
     play.ComeHome();
     Clear({QUEST::PrologueQuest01, 12010100, QUEST::EP2First2, 11010200}, {14});
     Open();
-    SetRows(Accessor::QuestClearEvent, {{}, {.nextEvent = 2, .mapPosition = 11010001, .mapPosition2 = 11010002, .actionType = Status::QuestMapEventOpenRoadAsync},
-                                        {.mapPosition = 11010002, .actionType = Status::QuestMapEventOpenAsync}});
-    SetRows(Accessor::Quest, {{.uid = 1, .chapter = 1101, .questType = 1}, {.uid = 2, .chapter = 1101, .releaseFlg{1}, .clearEvent = 1, .questType = 1, .precondition = 1}});
+    SetRows(Accessor::QuestClearEvent,
+            {{},
+             {.nextEvent = 2, .mapPosition = 11010001, .mapPosition2 = 11010002, .actionType = Status::QuestMapEventOpenRoadAsync},
+             {.mapPosition = 11010002, .actionType = Status::QuestMapEventOpenAsync}});
+    SetRows(Accessor::Quest, {{.uid = 1, .chapter = 1101, .questType = 1},
+                              {.uid = 2, .chapter = 1101, .releaseFlg{1}, .clearEvent = 1, .questType = 1, .precondition = 1}});
     SetRows(Accessor::QuestMap, {{.uid = 11010001, .questIds{1}}, {.uid = 11010002, .positionX = 200, .questIds{2}}});
     QuestPartsAreaMap& map = *Quest().areaMap;
     map.SetupViewStory(1101, false);

@@ -1,4 +1,5 @@
 // What a tower gives: beside its floors, and in the list that stamps what was just received.
+#include "scenes/QuestTower.h"
 #include "Play.h"
 #include "TableRows.h"
 #include "assets/sound/SoundManager.h"
@@ -7,7 +8,6 @@
 #include "data/QuestList.h"
 #include "engine/ui/Controls.h"
 #include "scenes/IconSet.h"
-#include "scenes/QuestTower.h"
 #include "scenes/RemunerationDialog.h"
 #include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -44,12 +44,15 @@ struct TowerFloors : testing::Test {
     }
     // The third floor is the lowest, and stands last.
     static bool IsStamped() {
-        const SceneObject* stamp = Global::sceneController().FindSceneBase<Dialog>(SCENES::RemunerationDialog)->GetObject(UIElement::RemunerationDialog::AnimGrp_Floor_Stamp, 2);
+        const SceneObject* stamp = Global::sceneController()
+                                       .FindSceneBase<Dialog>(SCENES::RemunerationDialog)
+                                       ->GetObject(UIElement::RemunerationDialog::AnimGrp_Floor_Stamp, 2);
         return stamp && stamp->IsActive();
     }
     // How often the stamp has been heard.
     static int CountSounds() {
-        const auto sheet = SoundManager::Instance().sheetManager.Find(RowOrEmpty(Accessor::SoundCue, SOUNDCUE::SE_SPMissionCompleteStamp02).cueSheet);
+        const auto sheet =
+            SoundManager::Instance().sheetManager.Find(RowOrEmpty(Accessor::SoundCue, SOUNDCUE::SE_SPMissionCompleteStamp02).cueSheet);
         return sheet ? sheet->refCount : 0;
     }
 };
@@ -62,7 +65,9 @@ TEST_F(TowerFloors, AUnitIsShownAsOne) {
     Global::questList()->towerEventList = {tower};
     Global::sceneController().LoadSceneAdditive(SCENES::QuestTower);
     QuestTowerSceneScript* screen = nullptr;
-    ASSERT_TRUE(play.Until([&] { return (screen = Global::sceneController().FindSceneBase<QuestTowerSceneScript>(SCENES::QuestTower)) && screen->IsInitialized(); }));
+    ASSERT_TRUE(play.Until([&] {
+        return (screen = Global::sceneController().FindSceneBase<QuestTowerSceneScript>(SCENES::QuestTower)) && screen->IsInitialized();
+    }));
     screen->towerSubParts->Setup(Event);
     screen->towerSubParts->Open();
     play.Wait(1);
@@ -81,7 +86,9 @@ TEST_F(TowerFloors, AUnitTellsMore) {
     SetRows(Accessor::ItemCharacter, {{.uid = 2100000001, .characterId = 10000300}});
     tower.tower_reward_dict["12"] = {.item_id = 2100000001, .num = 1};
     OpenList();
-    const auto hold = [this] { play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::RemunerationDialog, 0)); };
+    const auto hold = [this] {
+        play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::RemunerationDialog, 0));
+    };
     const auto isOpen = [] {
         const auto* detail = Global::sceneController().FindSceneBase<CharacterDetailSceneScript>(SCENES::CharacterDetail);
         return detail && detail->IsOpened();
@@ -140,7 +147,10 @@ TEST_F(TowerFloors, TheListBeginsAtTheNextFloor) {
         OpenList();
         play.Wait(0.5f);
         const auto* screen = Global::sceneController().FindSceneBase<Dialog>(SCENES::RemunerationDialog);
-        const float height = screen->GetElement(UIElement::RemunerationDialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>()->GetNormalizedPosition().y;
+        const float height = screen->GetElement(UIElement::RemunerationDialog::ScrRect_Dialog_ScrollView)
+                                 .GetComponent<ScrollRect>()
+                                 ->GetNormalizedPosition()
+                                 .y;
         EXPECT_NEAR(height, arrival == 0 ? 0 : 1, 0.01f) << arrival;
         play.Back();
         EXPECT_TRUE(play.Until([] { return !Dialog::isOpenDialog(); }));

@@ -17,13 +17,35 @@ struct QuickTaps : RestlessPlayer {
     void Watch() {
         wishes.clear();  // each round has its own time
         play->server.interrupt = [this, inner = play->server.interrupt](const std::string& path, const std::string& body) {
-            static const std::set<std::string> Paying{
-                "/api/shop/buysymbol", "/api/shop/exchange", "/api/shop/expansion", "/api/gacha/execute", "/api/symbol/create", "/api/symbol/build", "/api/symbol/sale",
-                "/api/symbol/disassembly", "/api/character/levelup", "/api/character/abilityup", "/api/character/rarelityup", "/api/character/potentialup", "/api/character/typeboost",
-                "/api/character/goodbye", "/api/zenbel/usegrowthmeteritem", "/api/zenbel/levellimitup", "/api/user/recovery", "/api/user/raidstaminarecovery",
-                "/api/user/antstaminarecovery", "/api/ant/setbattledata", "/api/ant/battlestart", "/api/ant/courseretire",
-                "/api/rod/battlestart", "/api/rod/battlefinish", "/api/rod/exercisebattlestart", "/api/granwarsentryperiod/guildteamentry",
-                "/api/granwarsentryperiod/singleteamentry", "/api/granwarsfightperiod/battlestart", "/api/granwarsfightperiod/battlefinish"};
+            static const std::set<std::string> Paying{"/api/shop/buysymbol",
+                                                      "/api/shop/exchange",
+                                                      "/api/shop/expansion",
+                                                      "/api/gacha/execute",
+                                                      "/api/symbol/create",
+                                                      "/api/symbol/build",
+                                                      "/api/symbol/sale",
+                                                      "/api/symbol/disassembly",
+                                                      "/api/character/levelup",
+                                                      "/api/character/abilityup",
+                                                      "/api/character/rarelityup",
+                                                      "/api/character/potentialup",
+                                                      "/api/character/typeboost",
+                                                      "/api/character/goodbye",
+                                                      "/api/zenbel/usegrowthmeteritem",
+                                                      "/api/zenbel/levellimitup",
+                                                      "/api/user/recovery",
+                                                      "/api/user/raidstaminarecovery",
+                                                      "/api/user/antstaminarecovery",
+                                                      "/api/ant/setbattledata",
+                                                      "/api/ant/battlestart",
+                                                      "/api/ant/courseretire",
+                                                      "/api/rod/battlestart",
+                                                      "/api/rod/battlefinish",
+                                                      "/api/rod/exercisebattlestart",
+                                                      "/api/granwarsentryperiod/guildteamentry",
+                                                      "/api/granwarsentryperiod/singleteamentry",
+                                                      "/api/granwarsfightperiod/battlestart",
+                                                      "/api/granwarsfightperiod/battlefinish"};
             if (Paying.contains(path)) {
                 const size_t key = std::min(body.find("\"retrans_key\""), body.size()), end = std::min(body.find(',', key), body.size());
                 const std::string wish = path + body.substr(end), name = body.substr(key, end - key);
@@ -44,10 +66,12 @@ struct QuickTaps : RestlessPlayer {
         };
         std::vector<SceneObject*> all, decisive;
         for (SceneObject* control : FindControls()) {
-            if (!control->Get<Selectable>()->IsInteractable() || holds(control->name, {"RETURN", "Return", "Back", "CLOSURE", "Cancel"})) continue;
+            if (!control->Get<Selectable>()->IsInteractable() || holds(control->name, {"RETURN", "Return", "Back", "CLOSURE", "Cancel"}))
+                continue;
             if (holds(control->GetPath(), {"CommonGlobalMenu/", "CommonHeader/", "OutGameBottomMenu/"})) continue;
             all.push_back(control);
-            if (holds(control->name, {"DECIDE", "Decision", "R02", "Buy", "Yellow", "Fight", "BtnSet", "Start", "PartySet01", "Entry"})) decisive.push_back(control);
+            if (holds(control->name, {"DECIDE", "Decision", "R02", "Buy", "Yellow", "Fight", "BtnSet", "Start", "PartySet01", "Entry"}))
+                decisive.push_back(control);
         }
         const auto& choices = !decisive.empty() && Draw(0, 2) ? decisive : all;
         if (choices.empty()) return PressKey(Key::Back);
@@ -77,8 +101,10 @@ TEST_F(QuickTaps, NeverPayTwice) {
         GoToBattles(BattleType::Rod);
         EXPECT_TRUE(ComesHome()) << Story();
         Watch();
-        static constexpr uint32_t Rooms[] = {SCENES::AntTop, SCENES::GachaSelect, SCENES::SymbolBuild, SCENES::SymbolSale, SCENES::Shop, SCENES::CharacterStrengthen, SCENES::ZenbelRoom};
-        for (const uint32_t room : {uint32_t(SCENES::AntTop), uint32_t(SCENES::RodTop), uint32_t(SCENES::GranWarsMain), Rooms[Draw(0, std::size(Rooms) - 1)]}) {
+        static constexpr uint32_t Rooms[] = {SCENES::AntTop, SCENES::GachaSelect,         SCENES::SymbolBuild, SCENES::SymbolSale,
+                                             SCENES::Shop,   SCENES::CharacterStrengthen, SCENES::ZenbelRoom};
+        for (const uint32_t room :
+             {uint32_t(SCENES::AntTop), uint32_t(SCENES::RodTop), uint32_t(SCENES::GranWarsMain), Rooms[Draw(0, std::size(Rooms) - 1)]}) {
             Tell("=== " + std::to_string(room));
             Global::transitionController().ChangeScene(room);
             Wait(2);

@@ -70,13 +70,23 @@ struct RaidParts : testing::Test {
 TEST_F(RaidParts, TellsHowRaidsHaveEnded) {
     using namespace UIElement::RaidResult;
     using Type = RaidResultDialog::DialogType;
-    session.creator_result = NwoMorvaCreatorData{.drop = {Thing(Gems, 30, 1), Thing(Coins, 5000, 1), Thing(Coins, 300)}, .score = 12450, .defeated_num = 34,
-                                                 .survival_time = 13262, .total_turn = 51, .creator_user_name = "Mia", .morva_rank = 5,
+    session.creator_result = NwoMorvaCreatorData{.drop = {Thing(Gems, 30, 1), Thing(Coins, 5000, 1), Thing(Coins, 300)},
+                                                 .score = 12450,
+                                                 .defeated_num = 34,
+                                                 .survival_time = 13262,
+                                                 .total_turn = 51,
+                                                 .creator_user_name = "Mia",
+                                                 .morva_rank = 5,
                                                  .morva_character_id = RowOrEmpty(Accessor::Morva, MORVA::Orvela).baseCharacterUid};
     session.transform_morva_data.present = session.exist_previewhistory = true;
     NwoMorvaSuppressionData& strike = session.entrant_result.emplace_back();
-    strike = {.drop = {Thing(Coins, 500), Thing(Coins, 500)}, .boost_item = {Thing(Coins, 500)}, .score = 3210, .bonus_score = 640, .creator_user_name = "Pim<b>",
-              .morva_rank = 3, .morva_character_id = session.creator_result.morva_character_id};
+    strike = {.drop = {Thing(Coins, 500), Thing(Coins, 500)},
+              .boost_item = {Thing(Coins, 500)},
+              .score = 3210,
+              .bonus_score = 640,
+              .creator_user_name = "Pim<b>",
+              .morva_rank = 3,
+              .morva_character_id = session.creator_result.morva_character_id};
     strike.damage_ranking = {{4, "Fenn", 900, 0}, {7, "Mia", 120, 1}, {1, "Pim", 5400, 0}, {3, "Tove", 1200, 0}, {2, "Old\nRook", 3100, 0}};
     session.entrant_result.push_back(strike);
     session.entrant_result[1].damage_ranking = {{2, "Mia", 120, 1}, {1, "Pim", 5400, 0}};
@@ -144,7 +154,9 @@ TEST_F(RaidParts, AsksBeforeQuickBattles) {
         plates.back()->detail_info.main_core_param.character_id = int32_t(RowOrEmpty(Accessor::Morva, uid).baseCharacterUid);
         plates.back()->detail_info.morva_rank = 4;
     }
-    auto open = [&](Type type, const QuickDialogData& data) { Dialog::OpenDialog(SCENES::Blank, type, data, Owner::Nobody(), Say("yes "), Say("no ")); };
+    auto open = [&](Type type, const QuickDialogData& data) {
+        Dialog::OpenDialog(SCENES::Blank, type, data, Owner::Nobody(), Say("yes "), Say("no "));
+    };
     const QuickDialogData cost(plates);
     open(Type::BattleCheck, cost);
     play.Sees("Start a quick battle");
@@ -252,7 +264,8 @@ TEST_F(RaidParts, ListsWhatEachPlaceEarns) {
         return reward;
     };
     const NwoItem gems = Thing(Gems, 100), coins = Thing(Coins, 5000);
-    const List<NwoMorvaRankingReward> rewards{band(1, 1, {{}, gems, coins, gems, coins, gems, coins, gems}), band(2, 10, {gems, coins}), band(11, 0, {coins})};
+    const List<NwoMorvaRankingReward> rewards{band(1, 1, {{}, gems, coins, gems, coins, gems, coins, gems}), band(2, 10, {gems, coins}),
+                                              band(11, 0, {coins})};
     struct Host : Object, IUsingDetail {
         std::string said;
         bool RequestOpenDetail(std::function<void()> open) override {

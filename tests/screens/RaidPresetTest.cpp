@@ -130,7 +130,9 @@ struct RaidPresetEdit : testing::Test {
         play.Wait(2);
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
             if (path != "/api/user/favoritemorvacreateset") return std::nullopt;
-            saved.push_back(JsonMapper::ToObject<ApiUserFavoritemorvacreateset::Request>(body).value_or(ApiUserFavoritemorvacreateset::Request()).update_set_info);
+            saved.push_back(JsonMapper::ToObject<ApiUserFavoritemorvacreateset::Request>(body)
+                                .value_or(ApiUserFavoritemorvacreateset::Request())
+                                .update_set_info);
             if (isOffline) return std::pair(200, std::string(R"({"result_code":"7","control_code":3})"));
             if (saved.back().name == "Rascals") return std::pair(200, std::string(R"({"result_code":"1","control_code":3})"));
             return std::nullopt;
@@ -138,7 +140,9 @@ struct RaidPresetEdit : testing::Test {
     }
     ~RaidPresetEdit() override { play.server.interrupt = {}; }
 
-    static RaidPresetCache& Cache() { return *Global::sceneController().FindSceneBase<EditRaidPresetSceneScript>(SCENES::EditRaidPreset)->dataCache; }
+    static RaidPresetCache& Cache() {
+        return *Global::sceneController().FindSceneBase<EditRaidPresetSceneScript>(SCENES::EditRaidPreset)->dataCache;
+    }
     static bool IsMorvaShown() {
         const auto* models = Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager);
         return models && models->IsActorLoadEnd();
@@ -277,7 +281,8 @@ TEST_F(RaidPresetEdit, ShowsWhatTheyWouldBecome) {
     EXPECT_TRUE(play.Until(IsMorvaShown));
     int cameras = 0;
     for (const auto& scene : play.client->world.GetScenes())
-        for (const SceneObject* root : scene->GetRoots()) root->ForEach<Camera>([&](const Camera& camera) { cameras += camera.IsActive(); });
+        for (const SceneObject* root : scene->GetRoots())
+            root->ForEach<Camera>([&](const Camera& camera) { cameras += camera.IsActive(); });
     EXPECT_EQ(cameras, 1) << "it is seen once, not on the hidden forecast as well";
     play.Tap("Forecast");
     play.Wait(2);

@@ -1,4 +1,5 @@
 // The player's own Morva in the raid: it comes into being, is seen, and its history is played again.
+#include "scenes/RaidPreview.h"
 #include "../Play.h"
 #include "../StartDownloads.h"
 #include "../sample/SampleGame.h"
@@ -15,7 +16,6 @@
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
 #include "scenes/RaidChangeDirection.h"
-#include "scenes/RaidPreview.h"
 #include "scenes/RaidRecord.h"
 #include "screens/raid/RaidSceneBase.h"
 #include "tables/Scenes.h"
@@ -39,13 +39,12 @@ struct RaidPreview : testing::Test {
             return reply == replies.end() ? std::nullopt : std::optional(std::pair(200, reply->second));
         };
     }
-    void Go(uint32_t scene) {
-        play.GoTo(scene);
-    }
+    void Go(uint32_t scene) { play.GoTo(scene); }
     // A Morva whose raid goes on, or is over, without a server that knows it.
     void Own(bool isOver) {
         session.exist_previewhistory = true;
-        session.transform_morva_data = NwoRaidPlateInfo{.morva_id = 7, .end_date = Clock::UnixSeconds() + (isOver ? -60 : 3600), .defeated_characters_count = 60};
+        session.transform_morva_data =
+            NwoRaidPlateInfo{.morva_id = 7, .end_date = Clock::UnixSeconds() + (isOver ? -60 : 3600), .defeated_characters_count = 60};
         NwoMorvaDetailInfo detail;
         detail.main_core_param = NwoMorvaCoreParam{};
         detail.main_core_param.character_id = 50001400;
@@ -67,9 +66,9 @@ struct RaidPreview : testing::Test {
 };
 
 std::string Fight(int announced, int law, int chaos) {
-    return R"({"message_id":910006,"speech_date":1767225600,"text_tag_info":{"Name":"$(Count)<b>","Count":")" + std::to_string(law + chaos) +
-           R"("},"preview_info":{"AchievementDefeatCount":)" + std::to_string(announced) + R"(,"LawMemberDefeatNum":)" + std::to_string(law) +
-           R"(,"ChaosMemberDefeatNum":)" + std::to_string(chaos) + "}}";
+    return R"({"message_id":910006,"speech_date":1767225600,"text_tag_info":{"Name":"$(Count)<b>","Count":")" +
+           std::to_string(law + chaos) + R"("},"preview_info":{"AchievementDefeatCount":)" + std::to_string(announced) +
+           R"(,"LawMemberDefeatNum":)" + std::to_string(law) + R"(,"ChaosMemberDefeatNum":)" + std::to_string(chaos) + "}}";
 }
 
 }  // namespace
@@ -120,15 +119,17 @@ TEST_F(RaidPreview, KnightsFallAsTheHistorySaysAndBoxesOpenOnce) {
     session.next_suppression_bonus = 10;
     LocalSave::SetInt(LocalSaveKey::MorvaCreateTreasureBoxCount, 1);
     const std::string plain = R"({"message_id":910004,"speech_date":1767225600,"text_tag_info":{},"preview_info":null})";
-    replies["/api/raid/morvapreviewhistory"] = R"({"result_code":"0","replace":{"log_list":[)" + plain + "," + Fight(0, 1, 2) + "," + Fight(10, 0, 4) + "," + Fight(0, 0, 0) +
-                                               R"(],"target_suppression_bonus":10,"morva_treasure_list":[)"
-                                               R"({"suppression_count":10,"treasure_box":1,"reward_id":600000001,"reward_num":1},)"
-                                               R"({"suppression_count":50,"treasure_box":2,"reward_id":600000001,"reward_num":2},)"
-                                               R"({"suppression_count":100,"treasure_box":9,"reward_id":600000001,"reward_num":3}],"transform_morva_data":)"
-                                               R"({"morva_id":7,"end_date":9999999999,"defeated_characters_count":60,"detail_info":{"main_core_param":{"character_id":50001400,"hp":100}}}}})";
+    replies["/api/raid/morvapreviewhistory"] =
+        R"({"result_code":"0","replace":{"log_list":[)" + plain + "," + Fight(0, 1, 2) + "," + Fight(10, 0, 4) + "," + Fight(0, 0, 0) +
+        R"(],"target_suppression_bonus":10,"morva_treasure_list":[)"
+        R"({"suppression_count":10,"treasure_box":1,"reward_id":600000001,"reward_num":1},)"
+        R"({"suppression_count":50,"treasure_box":2,"reward_id":600000001,"reward_num":2},)"
+        R"({"suppression_count":100,"treasure_box":9,"reward_id":600000001,"reward_num":3}],"transform_morva_data":)"
+        R"({"morva_id":7,"end_date":9999999999,"defeated_characters_count":60,"detail_info":{"main_core_param":{"character_id":50001400,"hp":100}}}}})";
     Go(SCENES::RaidPreview);
     EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::MorvaCreateTreasureBoxCount), 2);
-    EXPECT_TRUE(play.Text(Txt_HistoryPanel_TextComment, 1).starts_with("$(Count)<b> came with a party; 3 of them")) << "a player's name means nothing else";
+    EXPECT_TRUE(play.Text(Txt_HistoryPanel_TextComment, 1).starts_with("$(Count)<b> came with a party; 3 of them"))
+        << "a player's name means nothing else";
     for (auto [fallen, total] : {std::pair(std::pair(1, 2), "Total 3"), {{0, 4}, "Total 7"}}) {
         EXPECT_TRUE(play.Until([&] { return CountFallen() == fallen; })) << total;
         play.Sees(total);
@@ -154,10 +155,12 @@ TEST_F(RaidPreview, KnightsFallAsTheHistorySaysAndBoxesOpenOnce) {
 // The list's button and that of the line which plays are lit already when they are touched.
 TEST_F(RaidPreview, ClosesItsListByOneTouch) {
     Own(false);
-    replies["/api/raid/morvapreviewhistory"] = R"({"result_code":"0","replace":{"log_list":[)" + Fight(0, 1, 0) + "," + Fight(0, 0, 1) +
-                                               R"(],"transform_morva_data":{"morva_id":7,"end_date":9999999999,"detail_info":{"main_core_param":{"character_id":50001400,"hp":100}}}}})";
+    replies["/api/raid/morvapreviewhistory"] =
+        R"({"result_code":"0","replace":{"log_list":[)" + Fight(0, 1, 0) + "," + Fight(0, 0, 1) +
+        R"(],"transform_morva_data":{"morva_id":7,"end_date":9999999999,"detail_info":{"main_core_param":{"character_id":50001400,"hp":100}}}}})";
     Go(SCENES::RaidPreview);
-    const SceneObject& list = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RaidPreview)->GetObject(ScrRect_Freamr_ScrollViewL);
+    const SceneObject& list =
+        *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RaidPreview)->GetObject(ScrRect_Freamr_ScrollViewL);
     const float closed = list.GetRect().height;
     for (auto [button, copy] : {std::pair(Tog_Freamr_BtnScaling, Play::Original), {Tog_HistoryPanel_BtnPlay, 0}}) {
         play.Tap(Tog_Freamr_BtnScaling);
@@ -210,7 +213,8 @@ TEST_F(RaidPreview, FailuresLeaveAWayOn) {
     play.Tap(UIElement::RaidChangeDirection::Btn_uiRaidChangeDirection_SkipButton);
     play.IsAt(SCENES::RaidPreview);
 
-    replies["/api/raid/record"] = R"({"result_code":"0","replace":{"record":{"total_battle_participation_count":12345678901,"max_damage":4567}}})";
+    replies["/api/raid/record"] =
+        R"({"result_code":"0","replace":{"record":{"total_battle_participation_count":12345678901,"max_damage":4567}}})";
     Go(SCENES::RaidRecord);
     play.Sees("12,345,678,901");
     play.Wait(0.5f);

@@ -1,5 +1,4 @@
 // What a replay of the player's own giant has a word for, and the missions that sending one out accomplishes.
-#include "sample/SampleGame.h"
 #include "StartDownloads.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -8,6 +7,7 @@
 #include "data/Party.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "sample/SampleGame.h"
 #include "scenes/MorvaChangeDirection.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
@@ -31,7 +31,8 @@ TEST_F(SampleGame, AReplayAnnouncesTheRewardAndTheEnd) {
     auto count = [&](const char* key, int32_t value) {
         return std::ranges::count_if(reply.log_list, [&](const NwoMorvaHistory& line) { return *line.preview_info.Find(key) == value; });
     };
-    EXPECT_EQ(count("AchievementDefeatCount", reply.target_suppression_bonus), 1) << reply.target_suppression_bonus << " are never announced";
+    EXPECT_EQ(count("AchievementDefeatCount", reply.target_suppression_bonus), 1)
+        << reply.target_suppression_bonus << " are never announced";
     for (const char* part : {"IsDestroyLawCore", "IsDestroyChaosCore"}) EXPECT_EQ(count(part, 1), 1) << part;
 }
 

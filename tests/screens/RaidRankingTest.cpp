@@ -1,11 +1,11 @@
 // The ranking of a raid, with more people than the sample game has.
+#include "scenes/RaidRanking.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
-#include "scenes/RaidRanking.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
 
@@ -42,7 +42,8 @@ struct RaidRankingScreen : testing::Test {
         GlobalData::Instance().raid_event_info.present = true;
         GlobalData::Instance().raid_event_info.event_id = 7;
         GlobalData::Instance().raid_event_info.end_date = 0x7fffffff;
-        play.server.interrupt = [this, self](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        play.server.interrupt = [this, self](const std::string& path,
+                                             const std::string& body) -> std::optional<std::pair<int, std::string>> {
             if (path == "/api/raid/ranking") {
                 ApiRaidRanking::Replace reply;
                 reply.suppression_score = 1234;
@@ -126,7 +127,8 @@ TEST_F(RaidRankingScreen, FillsScreensOfAnyShape) {
         play.Tap("Around You");
         play.Wait(0.5f);
         play.Picture("ranking-" + std::to_string(int(size.x)));
-        for (int rank = 205; rank <= (size.x < size.y * 1.5f ? 210 : 207); ++rank) EXPECT_TRUE(play.Shows("Player " + std::to_string(rank))) << rank;
+        for (int rank = 205; rank <= (size.x < size.y * 1.5f ? 210 : 207); ++rank)
+            EXPECT_TRUE(play.Shows("Player " + std::to_string(rank))) << rank;
     }
 }
 

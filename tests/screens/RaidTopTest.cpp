@@ -1,4 +1,5 @@
 // Evenings at the raids: what roams, who fights it, and what becomes of it.
+#include "scenes/RaidTop.h"
 #include "LeaveResult.h"
 #include "Play.h"
 #include "StartDownloads.h"
@@ -16,7 +17,6 @@
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/RaidQuickBattleDialog.h"
-#include "scenes/RaidTop.h"
 #include "scenes/Result.h"
 #include "scenes/StaminaRecoveryDialog.h"
 #include "tables/Item.h"
@@ -36,9 +36,7 @@ struct RaidTop : testing::Test {
     Data::LocalData& player = Global::localData();
 
     RaidTop() { Clock::StopAt(1'800'000'000); }
-    void Enter() {
-        play.GoTo(SCENES::RaidTop);
-    }
+    void Enter() { play.GoTo(SCENES::RaidTop); }
     UIElementObject Get(uint64_t element, int copy = Play::Original) const {
         return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RaidTop)->GetElement(element, copy);
     }
@@ -139,7 +137,8 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
 TEST_F(RaidTop, TheSeasonsRewardsAreOneTouchAway) {
     play.ComeHome();
     StartDownloads(play);
-    const std::pair<uint32_t, const char*> places[] = {{SCENES::Shop, "Morva Exchange"}, {SCENES::Shop, "Event Exchange"}, {SCENES::GachaSelect, "The Book of Lights"}};
+    const std::pair<uint32_t, const char*> places[] = {
+        {SCENES::Shop, "Morva Exchange"}, {SCENES::Shop, "Event Exchange"}, {SCENES::GachaSelect, "The Book of Lights"}};
     for (auto [scene, text] : places) {
         Enter();
         play.Wait(1);
@@ -196,18 +195,22 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     player.userData().raid_stamina_last_change_time = int32_t(Clock::UnixSeconds());
 
     auto plate = [](int id) {
-        return R"({"end_date":1800009999,"detail_info":{"morva_rank":2,"main_core_param":{"character_id":30001700,"hp":5,"max_hp":9}},"morva_id":)" + std::to_string(id) + "}";
+        return R"({"end_date":1800009999,"detail_info":{"morva_rank":2,"main_core_param":{"character_id":30001700,"hp":5,"max_hp":9}},"morva_id":)" +
+               std::to_string(id) + "}";
     };
-    std::string eventInfo = R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800009999},"normal_morva_list":[)" +
-                                  plate(77) + R"(],"rescue_morva_list":[)" + plate(88) + "," + plate(89) + "]}}";
+    std::string eventInfo =
+        R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800009999},"normal_morva_list":[)" +
+        plate(77) + R"(],"rescue_morva_list":[)" + plate(88) + "," + plate(89) + "]}}";
     std::string refused = R"({"morva_type":140100,"morva_rank":2})", choice, asked;
     play.server.interrupt = [&](const std::string& path, const std::string& body) {
-        if (path == "/api/raid/quick" || path == "/api/home/notice" || path == "/api/raid/geteventinfo") asked += path.substr(path.rfind('/')) + " ";
+        if (path == "/api/raid/quick" || path == "/api/home/notice" || path == "/api/raid/geteventinfo")
+            asked += path.substr(path.rfind('/')) + " ";
         if (path == "/api/raid/geteventinfo") return Answer(std::pair(200, eventInfo));
         if (path != "/api/raid/quick") return Answer();
         choice = body.substr(body.find("morva_id_list"));
-        return Answer(std::pair(200, R"({"result_code":"0","replace":{"rejection_list":{"morva_rejection_list":[)" + refused +
-                                         R"(],"before_refund_raid_stamina":1,"refund_raid_stamina":3,"refund_item":{"item_id":600000001,"num":4}}}})"));
+        return Answer(std::pair(
+            200, R"({"result_code":"0","replace":{"rejection_list":{"morva_rejection_list":[)" + refused +
+                     R"(],"before_refund_raid_stamina":1,"refund_raid_stamina":3,"refund_item":{"item_id":600000001,"num":4}}}})"));
     };
     Enter();
     auto fight = [&] {
@@ -231,7 +234,8 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     };
 
     fight();  // one is turned away
-    EXPECT_TRUE(choice.starts_with(R"(morva_id_list":[{"morva_id":77,"is_rescue":false},{"morva_id":88,"is_rescue":true}],"party_no":)")) << choice;
+    EXPECT_TRUE(choice.starts_with(R"(morva_id_list":[{"morva_id":77,"is_rescue":false},{"morva_id":88,"is_rescue":true}],"party_no":)"))
+        << choice;
     EXPECT_TRUE(play.Until([&] { return play.client->world.FindScene("Result"); }));
     play.Wait(1);
     eventInfo.insert(eventInfo.find("\"rescue"), R"("entrant_result":[{"creator_user_name":"Ann","score":5}],)");
@@ -273,12 +277,14 @@ TEST_F(RaidTop, ARecoveryUncoversTheOthers) {
 // Whoever presses back all the time still hears of everything: it is told once.
 TEST_F(RaidTop, TheImpatientMissNoNews) {
     play.ComeHome();
-    const std::string missions = R"("special_mission_list":[{"mission_id":1,"target_value":3,"progress":3,"state":1,"reward_item_id":100000004,"reward_item_num":5,"message":910101}])";
+    const std::string missions =
+        R"("special_mission_list":[{"mission_id":1,"target_value":3,"progress":3,"state":1,"reward_item_id":100000004,"reward_item_num":5,"message":910101}])";
     play.server.interrupt = [&](const std::string& path, const std::string&) {
         if (path != "/api/raid/geteventinfo") return Answer();
         return Answer(std::pair(200, R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800009999},)"
                                      R"("entrant_result":[{"creator_user_name":"Ann"}],"before_stage_rank":2,"total_stage_rank_exp":100,)"
-                                     R"("suppression_ranking_reward_notice":{"rank":1,"score_point":5,"reward":[]},)" + missions + R"(},"update":{)" + missions + "}}"));
+                                     R"("suppression_ranking_reward_notice":{"rank":1,"score_point":5,"reward":[]},)" +
+                                         missions + R"(},"update":{)" + missions + "}}"));
     };
     Global::transitionController().ChangeScene(SCENES::RaidTop);
     ASSERT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::RaidTop; }));
@@ -329,8 +335,9 @@ TEST_F(RaidTop, TheEndOfTheEventLeadsHome) {
     int asked = 0;
     play.server.interrupt = [&](const std::string& path, const std::string&) {
         if (path != "/api/raid/geteventinfo") return Answer();
-        return Answer(std::pair(200, ++asked == 1 ? R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800000060}}})"
-                                                  : R"({"result_code":"1","control_code":3,"title":[0,1234],"text":[0,1236]})"));
+        return Answer(std::pair(
+            200, ++asked == 1 ? R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800000060}}})"
+                              : R"({"result_code":"1","control_code":3,"title":[0,1234],"text":[0,1236]})"));
     };
     Enter();
     play.Wait(1);

@@ -57,7 +57,9 @@ using namespace Orvane;
 
 namespace {
 
-UIElementObject Find(uint64_t element, int copy = Play::Original) { return UIElementGlobalManager::Instance().GetDuplicateElement(element, copy); }
+UIElementObject Find(uint64_t element, int copy = Play::Original) {
+    return UIElementGlobalManager::Instance().GetDuplicateElement(element, copy);
+}
 bool IsSeen(uint64_t element, int copy = Play::Original) {
     const auto found = Find(element, copy);
     return found && found.GetSceneObject()->IsActive();
@@ -75,7 +77,8 @@ struct Raising : testing::Test {
 
     Raising() {
         play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
-            for (uint32_t item : {uint32_t(ITEMSTACK::StarScroll), 600001007u, uint32_t(ITEMSPECIAL::TypeSphere_Attack_L)}) mia.Give(item, 5, gains);
+            for (uint32_t item : {uint32_t(ITEMSTACK::StarScroll), 600001007u, uint32_t(ITEMSPECIAL::TypeSphere_Attack_L)})
+                mia.Give(item, 5, gains);
             mia.Give(Sample::Coins, 50000, gains);
             mia.Give(2110000300, 2, gains);
             Sample::OpenFateBranch(mia, Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7)));
@@ -157,7 +160,8 @@ TEST_F(Raising, TheProfilesListLeadsToNoRoads) {
     play.Sees("Who will greet you?");
     play.Wait(0.5f);
     int place = 0;
-    while (IconSetSceneScript::Find()->FindIcon(SCENES::IconList, place)->GetUnitIcon().characterData()->serverId != 1) ++place;  // the hero
+    while (IconSetSceneScript::Find()->FindIcon(SCENES::IconList, place)->GetUnitIcon().characterData()->serverId != 1)
+        ++place;  // the hero
     play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::IconList, place));
     play.Tap(UIElement::CharacterDetail::Tog_Tabs_Info);
     play.Wait(0.5f);
@@ -198,7 +202,8 @@ TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
     play.Sees("Choose who will grow.");
     const auto unit = ChooseFirst();
     ASSERT_TRUE(unit);
-    for (const auto& [button, name] : {std::pair{Btn_BtnSet_BtnAbilityUp, "ability"}, {Btn_BtnSet_BtnPotentialUp, "potential"}, {Btn_BtnSet_BtnRarityUp, "rarity"}}) {
+    for (const auto& [button, name] :
+         {std::pair{Btn_BtnSet_BtnAbilityUp, "ability"}, {Btn_BtnSet_BtnPotentialUp, "potential"}, {Btn_BtnSet_BtnRarityUp, "rarity"}}) {
         play.Tap(button);
         Look(std::string("strengthen-") + name);
     }
@@ -298,9 +303,11 @@ TEST_F(Raising, TheDetailBeginsAtTheTop) {
     play.GoTo(SCENES::CharacterList);
     for (const bool isSecond : {false, true}) {
         bool isOpen = false;
-        CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(), {.onOpened = [&] { isOpen = true; }});
+        CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(),
+                                         {.onOpened = [&] { isOpen = true; }});
         ASSERT_TRUE(play.Until([&] { return isOpen; }));
-        for (const auto& [tab, list] : {std::pair{Tog_Tabs_Skill, ScrRect_SkillPage_ScrollView}, {Tog_Tabs_Morva, ScrRect_MorvaPage_Skills}}) {
+        for (const auto& [tab, list] :
+             {std::pair{Tog_Tabs_Skill, ScrRect_SkillPage_ScrollView}, {Tog_Tabs_Morva, ScrRect_MorvaPage_Skills}}) {
             play.Tap(tab);
             play.Wait(1);
             const auto place = [&] { return Find(list).GetComponent<ScrollRect>()->GetNormalizedPosition().y; };
@@ -317,22 +324,30 @@ TEST_F(Raising, TheDetailBeginsAtTheTop) {
 TEST_F(Raising, TheDetail) {
     play.GoTo(SCENES::CharacterList);
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(), {.maxStatusButtonActive = true, .onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(),
+                                     {.maxStatusButtonActive = true, .onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     using namespace UIElement::CharacterDetail;
-    for (const auto& [tab, name] : {std::pair{Tog_Tabs_Status, "values"}, {Tog_Tabs_Skill, "skills"}, {Tog_Tabs_Info, "about"}, {Tog_Tabs_Morva, "morva"}, {Tog_Tabs_Destiny, "destiny"}}) {
+    for (const auto& [tab, name] : {std::pair{Tog_Tabs_Status, "values"},
+                                    {Tog_Tabs_Skill, "skills"},
+                                    {Tog_Tabs_Info, "about"},
+                                    {Tog_Tabs_Morva, "morva"},
+                                    {Tog_Tabs_Destiny, "destiny"}}) {
         play.Tap(tab);
         Look(std::string("detail-") + name);
         EXPECT_EQ(IsSeen(Btn_InfoPage_BtnFate), tab == Tog_Tabs_Info) << "the hero's roads are open";
     }
 
     play.Tap(Tog_Window_Max);
-    for (const uint64_t value : {TxtLabel_Level_Now, TxtLabel_Hp_Now}) EXPECT_NE(play.Text(value).find("#FFD040"), std::string::npos) << "not in gold";
+    for (const uint64_t value : {TxtLabel_Level_Now, TxtLabel_Hp_Now})
+        EXPECT_NE(play.Text(value).find("#FFD040"), std::string::npos) << "not in gold";
     EXPECT_TRUE(IsSeen(Node_Window_StatusPage)) << "it begins anew";
     Look("detail-highest");
     using namespace UIElement::CharacterCard;
-    const std::pair<uint64_t, uint64_t> stars[] = {{Img_Stars_Star4, SAtlas_Stars_Star4}, {Img_Stars_Star5, SAtlas_Stars_Star5}, {Img_Stars_Star6, SAtlas_Stars_Star6}};
-    for (const auto& [star, onCard] : stars) EXPECT_EQ(IsSeen(star), IsSeen(onCard, UIElement::Utility::ConvertToKey(SCENES::CharacterDetail, 0)));
+    const std::pair<uint64_t, uint64_t> stars[] = {
+        {Img_Stars_Star4, SAtlas_Stars_Star4}, {Img_Stars_Star5, SAtlas_Stars_Star5}, {Img_Stars_Star6, SAtlas_Stars_Star6}};
+    for (const auto& [star, onCard] : stars)
+        EXPECT_EQ(IsSeen(star), IsSeen(onCard, UIElement::Utility::ConvertToKey(SCENES::CharacterDetail, 0)));
 
     play.Hold(Btn_uiCharacterDetail01_CardContent, 1);
     play.Wait(0.5f);
@@ -364,7 +379,8 @@ TEST_F(Raising, TheDetailPromisesNothingOfRoadsToWhoeverHasNone) {
     using namespace UIElement::CharacterDetail;
     constexpr uint32_t PostRider = 10000300;
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(PostRider, 1, 1, 0), Owner::Nobody(), {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(std::make_shared<Data::Character>(PostRider, 1, 1, 0), Owner::Nobody(),
+                                     {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     for (const uint64_t promise : {Node_Bonus_Destiny, Node_Side_Boost}) EXPECT_FALSE(IsSeen(promise)) << promise;
     play.Tap(Tog_Tabs_Destiny);
@@ -424,7 +440,8 @@ TEST_F(Raising, GiftsAreListedAsTheServerTellsThem) {
 TEST_F(Raising, TheHeroIsPromisedNoDestinyBonus) {
     using namespace UIElement::CharacterDetail;
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(), {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, Owner::Nobody(),
+                                     {.defaultMaxParameter = true, .onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     EXPECT_FALSE(IsSeen(Node_Bonus_Destiny));
     play.Tap(Tog_Tabs_Destiny);
@@ -488,7 +505,9 @@ struct Forms : testing::Test {
     }
     static int PlaceInList(int32_t id) {
         const auto& items = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)->currentModule()->items;
-        const auto found = std::ranges::find_if(items, [id](const auto& one) { return GetIf<Data::Character>(one->data) && GetIf<Data::Character>(one->data)->serverId == id; });
+        const auto found = std::ranges::find_if(items, [id](const auto& one) {
+            return GetIf<Data::Character>(one->data) && GetIf<Data::Character>(one->data)->serverId == id;
+        });
         return UIElement::Utility::ConvertToKey(SCENES::IconList, int(found - items.begin()));
     }
 };
@@ -498,7 +517,8 @@ struct Forms : testing::Test {
 // Its look changes while the list still covers it.
 TEST_F(Forms, WhatCanBeDecidedLooksLikeIt) {
     Strengthen(Law, UIElement::CharacterStrengthen::Btn_BtnSet_BtnPotentialUp);
-    const UIElementObject decide = UIElementGlobalManager::Instance().GetElement(UIElement::CharacterStrengthenPotentialUp::Btn_Footer_BtnDECIDE);
+    const UIElementObject decide =
+        UIElementGlobalManager::Instance().GetElement(UIElement::CharacterStrengthenPotentialUp::Btn_Footer_BtnDECIDE);
     const auto dark = decide.GetComponent<Image>()->sprite;
     EXPECT_FALSE(decide.GetButton()->IsInteractable());
     play.Tap(UIElement::CharacterStrengthenPotentialUp::Btn_Material_Choose);
@@ -537,7 +557,8 @@ TEST_F(Forms, AClosedRoadLeadsToItsStory) {
         line.bond = 4;
         mia.state.quest_list.clear();
         for (const QUEST& quest : Sample::Rows(Accessor::Quest))
-            if (quest.questType == QUESTENUMERATION::TypeStory) mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
+            if (quest.questType == QUESTENUMERATION::TypeStory)
+                mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
     });
     Data::LocalData::Instance().ApplyCharacterBase({.character_base_id = int32_t(Line), .bond = 4});
     play.GoTo(SCENES::Quest);
@@ -553,7 +574,8 @@ TEST_F(Forms, AClosedRoadLeadsToItsStory) {
     play.Wait(2);
     play.Picture("fate-to-battle");
     EXPECT_FALSE(play.Shows("Error"));
-    EXPECT_EQ(Data::LocalData::Instance().temporary->currentSelectedQuestId(), FateBranchUtility::GetBiographyQuestId(Line, FateBranchUtility::FirstBranch));
+    EXPECT_EQ(Data::LocalData::Instance().temporary->currentSelectedQuestId(),
+              FateBranchUtility::GetBiographyQuestId(Line, FateBranchUtility::FirstBranch));
     play.Back();
     play.IsAt(SCENES::FateBranch);
     play.Sees("Its story opens this road.");
@@ -569,7 +591,8 @@ TEST(LinkedRoads, LeadToTheStoryThatTheyShare) {
         for (NwoCharacterBase& line : mia.state.character_base_list) line.bond = 4;
         mia.state.quest_list.clear();
         for (const QUEST& quest : Sample::Rows(Accessor::Quest))
-            if (!quest.biographyBonusIndex) mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
+            if (!quest.biographyBonusIndex)
+                mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
     };
     play.ComeHome();
     Data::LocalData::Instance().temporary->currentSelectedBiographyCharacterUserId = mirela;
@@ -583,10 +606,12 @@ TEST_F(Forms, ABondShowsItsNewStep) {
     bool hasEnded = false, wasTold = false;
     size_t hearts = 0;
     const auto rerirav = std::make_shared<Data::Character>(uint32_t(CHARACTER::Rerirav), 1, 3, 0);
-    PlayUpProduction({.viewType = UpProduction::BondLevelUp, .current = 3, .revised = 4, .character = rerirav}, Owner::Nobody(), [&] { hasEnded = true; });
+    PlayUpProduction({.viewType = UpProduction::BondLevelUp, .current = 3, .revised = 4, .character = rerirav}, Owner::Nobody(),
+                     [&] { hasEnded = true; });
     EXPECT_TRUE(play.Until([&] {
         hearts = std::max(hearts, size_t(std::ranges::count_if(std::views::iota(0, 4), [](int i) {
-                              const auto heart = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::UpProductionTimeLine::Img_Mark_Heart, i);
+                              const auto heart = UIElementGlobalManager::Instance().GetDuplicateElement(
+                                  UIElement::UpProductionTimeLine::Img_Mark_Heart, i);
                               return heart && heart.GetSceneObject()->IsActive();
                           })));
         if (!wasTold && play.Shows("A road lies open!")) {
@@ -603,7 +628,9 @@ TEST_F(Forms, ABondShowsItsNewStep) {
 TEST_F(Forms, OneBonusIsSeenAfterTheOther) {
     std::vector<int> ends;
     std::set<int> seen;
-    for (int number : {1, 2}) DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(Line, number, 2, Owner::Nobody(), [&, number] { ends.push_back(number); });
+    for (int number : {1, 2})
+        DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(Line, number, 2, Owner::Nobody(),
+                                                                      [&, number] { ends.push_back(number); });
     play.Until([&] {
         for (int number : {1, 2})
             if (play.Shows(std::to_string(number) + " > ")) seen.insert(number);
@@ -635,7 +662,8 @@ TEST_F(Forms, WhatCannotBePaidIsNotOffered) {
     const auto canPress = [](uint64_t button) { return Find(button).GetButton()->IsInteractable(); };
     StrengthenModel& model = Strengthen(Law, Btn_BtnSet_BtnLevelUp).model;
     ASSERT_EQ(model.books.Change(0, 1), 1);
-    Data::LocalData::Instance().items[ItemId::Sulmet] = std::make_shared<Data::DataItem>(ItemId::Sulmet, model.GetCost(Strengthening::Level));
+    Data::LocalData::Instance().items[ItemId::Sulmet] =
+        std::make_shared<Data::DataItem>(ItemId::Sulmet, model.GetCost(Strengthening::Level));
     for (const bool isEnough : {true, false}) {
         model.onChangePlan();
         EXPECT_EQ(canPress(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE), isEnough);
@@ -658,7 +686,8 @@ TEST_F(Forms, WhatCannotBePaidIsNotOffered) {
 TEST_F(Forms, AHeldMaterialTellsWhatItIs) {
     using namespace UIElement::CharacterStrengthen;
     auto& screen = Strengthen(Law, Btn_BtnSet_BtnAbilityUp);
-    for (const auto& [tab, scene] : {std::pair{Btn_BtnSet_BtnAbilityUp, SCENES::CharacterStrengthenAbilityUp}, {Btn_BtnSet_BtnRarityUp, SCENES::CharacterStrengthenRarityUp}}) {
+    for (const auto& [tab, scene] : {std::pair{Btn_BtnSet_BtnAbilityUp, SCENES::CharacterStrengthenAbilityUp},
+                                     {Btn_BtnSet_BtnRarityUp, SCENES::CharacterStrengthenRarityUp}}) {
         play.Tap(tab);
         play.Wait(0.5f);
         play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(scene, 0));

@@ -57,8 +57,9 @@ protected:
         return DateTime{now + Clock::LocalOffset(now)}.ToString("yyyy-MM-ddTHH:mm:ss");
     }
     void Say(const std::string& room, int type, const std::string& text, const std::string& option = "", const std::string& more = "") {
-        play->server.chat.AddMessage(room, R"({"userNo":"100000002","userName":"<b>Ben","userIconID":"10010000","messageType":)" + std::to_string(type) + ",\"message\":" +
-                                               JsonMapper::ToJson(text) + ",\"messageOption\":" + JsonMapper::ToJson(option) + ",\"timestamp\":\"" + GetTime() + "\"" + more + "}");
+        play->server.chat.AddMessage(room, R"({"userNo":"100000002","userName":"<b>Ben","userIconID":"10010000","messageType":)" +
+                                               std::to_string(type) + ",\"message\":" + JsonMapper::ToJson(text) + ",\"messageOption\":" +
+                                               JsonMapper::ToJson(option) + ",\"timestamp\":\"" + GetTime() + "\"" + more + "}");
     }
     std::string NextWord() { return "w" + std::to_string(++words) + "."; }
 
@@ -99,12 +100,14 @@ protected:
         if (play->Shows(Lost)) return;  // it covers all that leads there
         Tell("opens " + room);
         if (way == Way::Small) {
-            Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(), [room](FriendChatSceneScript& chat) { chat.Open(room, {}); });
+            Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(),
+                                          [room](FriendChatSceneScript& chat) { chat.Open(room, {}); });
         } else if (way == Way::Stays) {
-            Borrow<ChatSceneScript>(SCENES::Chat, Owner::Nobody(), [room, type = Draw(0, 1) ? ChatType::GvGChat : ChatType::RodChat](ChatSceneScript& chat) {
-                chat.InChatRoom(room);
-                chat.OnBeginUI(type);
-            });
+            Borrow<ChatSceneScript>(SCENES::Chat, Owner::Nobody(),
+                                    [room, type = Draw(0, 1) ? ChatType::GvGChat : ChatType::RodChat](ChatSceneScript& chat) {
+                                        chat.InChatRoom(room);
+                                        chat.OnBeginUI(type);
+                                    });
         } else {
             ChatVisit visit{.type = ChatType(Draw(1, 4)), .room = room};
             if (visit.type == ChatType::GuildChat) {
@@ -178,9 +181,12 @@ protected:
         auto operator<=>(const Message&) const = default;
     };
     std::vector<Message> ReadRoom(const std::string& room) {
-        const DatabaseCall call{.action = "get", .account = LocalSave::GetString(LocalSaveKey::SkyledgeUserId), .password = LocalSave::GetString(LocalSaveKey::SkyledgePassword),
+        const DatabaseCall call{.action = "get",
+                                .account = LocalSave::GetString(LocalSaveKey::SkyledgeUserId),
+                                .password = LocalSave::GetString(LocalSaveKey::SkyledgePassword),
                                 .query = {.path = "chats/messages/" + room}};
-        const auto replies = JsonMapper::ToObject<std::vector<DatabaseReply>>(play->server.chat.Answer(JsonMapper::ToJson(std::vector{call})));
+        const auto replies =
+            JsonMapper::ToObject<std::vector<DatabaseReply>>(play->server.chat.Answer(JsonMapper::ToJson(std::vector{call})));
         std::vector<Message> messages;
         for (const Snapshot& message : Snapshot::FromJson(room, replies->at(0).value.text).children)
             messages.push_back({message.Text("timestamp"), message.key, message.Text("message")});
@@ -232,7 +238,8 @@ protected:
             Wait(1);
             isTold |= play->Shows(Lost);
             const auto* small = Global::sceneController().FindSceneBase<FriendChatSceneScript>(SCENES::FriendChat);
-            const bool isSeen = (Screen() && Screen()->IsOpen()) || (small && small->GetElement(UIElement::FriendChat::Canvas_uiFriendChat).GetSceneObject()->IsActive());
+            const bool isSeen = (Screen() && Screen()->IsOpen()) ||
+                                (small && small->GetElement(UIElement::FriendChat::Canvas_uiFriendChat).GetSceneObject()->IsActive());
             if (!isSeen && FindControls().empty() && EventSystemController::Instance().Enabled()) return;
             if (TapText("Close") || TapText("Retry")) continue;
             PressKey(Key::Back);

@@ -36,17 +36,20 @@ protected:
                 add("experience of unit", unit.id, unit.total_exp);
             }
             for (const NwoCharacterBase& base : state.character_base_list)
-                add("type boosts of line", base.character_base_id, base.boost_level_law + base.boost_level_chaos + base.boost_level_neutral);
+                add("type boosts of line", base.character_base_id,
+                    base.boost_level_law + base.boost_level_chaos + base.boost_level_neutral);
             for (const NwoSymbol& symbol : state.symbol_list) add("symbol and its level", symbol.user_symbol_id, 1 + symbol.level);
             for (const NwoZenbel& zenbel : state.zenbel_list) {
                 add("Zenbel and its limit", zenbel.zenbel_id, 1 + zenbel.level_limit);
-                add("points of Zenbel", zenbel.zenbel_id, zenbel.attack_point + zenbel.defense_point + zenbel.agility_point + zenbel.special_point);
+                add("points of Zenbel", zenbel.zenbel_id,
+                    zenbel.attack_point + zenbel.defense_point + zenbel.agility_point + zenbel.special_point);
                 add("abilities of Zenbel", zenbel.zenbel_id, int64_t(zenbel.own_ability_list.size() + zenbel.equip_ability_list.size()));
             }
             // How many come can be chosen, but a side never goes.
             auto isTaken = [](const NwoPartyMember& member) { return member.user_character_id != 0; };
             for (const NwoParty& party : state.party_list)
-                add("sides of party", party.party_number, std::ranges::any_of(party.law, isTaken) + std::ranges::any_of(party.chaos, isTaken));
+                add("sides of party", party.party_number,
+                    std::ranges::any_of(party.law, isTaken) + std::ranges::any_of(party.chaos, isTaken));
             for (const NwoFavoriteMorvaCreateSet& preset : state.morva_create_set_list)
                 for (const auto* side : {&preset.law_character_id_list, &preset.chaos_character_id_list})
                     add("sides of Morva", preset.create_set_number, std::ranges::any_of(*side, std::identity()));
@@ -101,7 +104,8 @@ protected:
             const int64_t lost = count - now[what];
             const bool hasPrice = what.starts_with("item") && read.find(StringUtility::NumberToCommaSeparateString(lost)) != read.npos;
             if (lost > 0 && !isAsked && !hasPrice)
-                ADD_FAILURE() << what << ": " << count << " became " << count - lost << ", though the player had only read:" << read << Story();
+                ADD_FAILURE() << what << ": " << count << " became " << count - lost << ", though the player had only read:" << read
+                              << Story();
         }
         owned = std::move(now);
         const uint32_t shown = Global::sceneController().currentSceneId;
@@ -120,21 +124,41 @@ TEST_F(RestlessOwner, LosesNothingByOneTouch) {
         play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {
             player.state.user_data.rank = player.state.user_profile.rank = 60;
             MakeMember(player);
-            for (uint32_t item : {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACK::StarScroll), uint32_t(ITEMSTACK::PlatinumDoll),
-                                  uint32_t(ITEMSPECIAL::TypeSphere_Attack_L), uint32_t(ITEMCONSUMABLE::ExpTicketAll), 800000001u, 805000000u,
-                                  900000001u, 905000000u, uint32_t(ITEMSPECIAL::ZenbelGummy0), uint32_t(ITEMSPECIAL::ZenbelCandyHalf),
-                                  uint32_t(ITEMSTACKEXCHANGE::GachaMedal), uint32_t(ITEMCONSUMABLE::GachaOnechance), 500000010u})
+            for (uint32_t item :
+                 {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACK::StarScroll), uint32_t(ITEMSTACK::PlatinumDoll),
+                  uint32_t(ITEMSPECIAL::TypeSphere_Attack_L), uint32_t(ITEMCONSUMABLE::ExpTicketAll), 800000001u, 805000000u, 900000001u,
+                  905000000u, uint32_t(ITEMSPECIAL::ZenbelGummy0), uint32_t(ITEMSPECIAL::ZenbelCandyHalf),
+                  uint32_t(ITEMSTACKEXCHANGE::GachaMedal), uint32_t(ITEMCONSUMABLE::GachaOnechance), 500000010u})
                 player.Give(item, 3000, gains);
             player.Give(200000001, 10, gains);
             for (const ITEMZENBELABILITYKIT& kit : Accessor::ItemZenbelAbilityKit) player.Give(kit.uid, 2, gains);
             for (NwoZenbel& zenbel : player.state.zenbel_list) zenbel.level = 25;
         };
-        constexpr uint32_t Screens[] = {
-            SCENES::EditParty, SCENES::EditRaidPreset, SCENES::CharacterForFriendUse, SCENES::CharacterStrengthen, SCENES::FateBranch,
-            SCENES::CharacterList, SCENES::CharacterGoodBye, SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale,
-            SCENES::SymbolPossession, SCENES::SymbolDisassembly, SCENES::ZenbelRoom, SCENES::GachaSelect, SCENES::Shop,
-            SCENES::PresentBox, SCENES::Camp, SCENES::CampOption, SCENES::CampPossessionItem, SCENES::Friend,
-            SCENES::GuildManager, SCENES::AntTop, SCENES::RodTop, SCENES::GranWarsMain, SCENES::RaidTop};
+        constexpr uint32_t Screens[] = {SCENES::EditParty,
+                                        SCENES::EditRaidPreset,
+                                        SCENES::CharacterForFriendUse,
+                                        SCENES::CharacterStrengthen,
+                                        SCENES::FateBranch,
+                                        SCENES::CharacterList,
+                                        SCENES::CharacterGoodBye,
+                                        SCENES::SymbolBuild,
+                                        SCENES::SymbolCreation,
+                                        SCENES::SymbolSale,
+                                        SCENES::SymbolPossession,
+                                        SCENES::SymbolDisassembly,
+                                        SCENES::ZenbelRoom,
+                                        SCENES::GachaSelect,
+                                        SCENES::Shop,
+                                        SCENES::PresentBox,
+                                        SCENES::Camp,
+                                        SCENES::CampOption,
+                                        SCENES::CampPossessionItem,
+                                        SCENES::Friend,
+                                        SCENES::GuildManager,
+                                        SCENES::AntTop,
+                                        SCENES::RodTop,
+                                        SCENES::GranWarsMain,
+                                        SCENES::RaidTop};
         PrepareFor(0, Screens[seed % std::size(Screens)]);
         if (HasFailure()) return Close();
         owned = Count();

@@ -1,7 +1,7 @@
 // Players who tap, drag, hold, type and go back at random, on a bad network, and whose phone sleeps meanwhile. The
 // game must live through all of it, and then bring them home like anybody else.
-#include "Challenge.h"
 #include "RestlessPlayer.h"
+#include "Challenge.h"
 
 #include "battle/BattleSave.h"
 #include "core/Global.h"
@@ -41,9 +41,7 @@ TEST_F(RestlessPlayer, IsNewHere) {
 }
 
 TEST_F(RestlessPlayer, IsAtHome) {
-    ForSeeds(2, 60, [this](uint32_t seed) {
-        PlayRound(seed, [this] { EXPECT_TRUE(ComesHome()) << Story(); });
-    });
+    ForSeeds(2, 60, [this](uint32_t seed) { PlayRound(seed, [this] { EXPECT_TRUE(ComesHome()) << Story(); }); });
 }
 
 TEST_F(RestlessPlayer, ChoosesAMorva) {
@@ -55,16 +53,15 @@ TEST_F(RestlessPlayer, ChoosesAMorva) {
 TEST_F(RestlessPlayer, RestsAtTheCamp) {
     ForSeeds(3, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] {
-            constexpr uint32_t Rooms[] = {SCENES::Camp, SCENES::CampOption, SCENES::Recollection, SCENES::CampPossessionItem, SCENES::OptionTolmekCollaboration};
+            constexpr uint32_t Rooms[] = {SCENES::Camp, SCENES::CampOption, SCENES::Recollection, SCENES::CampPossessionItem,
+                                          SCENES::OptionTolmekCollaboration};
             PrepareFor(0, Rooms[Draw(0, int(std::size(Rooms)) - 1)]);
         });
     });
 }
 
 TEST_F(RestlessPlayer, EditsTheParty) {
-    ForSeeds(2, 60, [this](uint32_t seed) {
-        PlayRound(seed, [this] { PrepareFor(0, SCENES::EditParty); });
-    });
+    ForSeeds(2, 60, [this](uint32_t seed) { PlayRound(seed, [this] { PrepareFor(0, SCENES::EditParty); }); });
 }
 
 TEST_F(RestlessPlayer, LeadsAGuild) {
@@ -87,7 +84,8 @@ TEST_F(RestlessPlayer, WorksOnSymbols) {
                 for (uint32_t fragment : {800000001, 800000002, 805000000, 900000001, 905000000}) player.Give(fragment, 200, gains);
                 player.Give(200000001, 10, gains);
             };
-            constexpr uint32_t Rooms[] = {SCENES::SymbolBuild, SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly, SCENES::SymbolPossession};
+            constexpr uint32_t Rooms[] = {SCENES::SymbolBuild, SCENES::SymbolBuild,       SCENES::SymbolCreation,
+                                          SCENES::SymbolSale,  SCENES::SymbolDisassembly, SCENES::SymbolPossession};
             PrepareFor(0, Rooms[Draw(0, 5)]);
         });
     });
@@ -97,8 +95,9 @@ TEST_F(RestlessPlayer, RaisesCharacters) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] {
             play->server.furnish = [this](Sample::Player& player, Sample::Gains& gains) {
-                for (uint32_t item : {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACK::StarScroll), uint32_t(ITEMSTACK::PlatinumDoll), uint32_t(ITEMSPECIAL::TypeSphere_Attack_L),
-                                      uint32_t(ITEMSPECIAL::TypeSphere_Attack_S), uint32_t(ITEMCONSUMABLE::ExpTicketAll)})
+                for (uint32_t item : {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACK::StarScroll), uint32_t(ITEMSTACK::PlatinumDoll),
+                                      uint32_t(ITEMSPECIAL::TypeSphere_Attack_L), uint32_t(ITEMSPECIAL::TypeSphere_Attack_S),
+                                      uint32_t(ITEMCONSUMABLE::ExpTicketAll)})
                     player.Give(item, 3000, gains);
                 for (NwoCharacterBase& base : player.state.character_base_list) base.evolution = 1;
                 for (NwoCharacter& unit : player.state.char_list) player.AddExperience(unit, Draw(0, 1) ? 1000000 : 100);
@@ -152,7 +151,8 @@ TEST_F(RestlessPlayer, Summons) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] {
             play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {
-                for (uint32_t currency : {Sample::FreePoints, ITEMSTACKEXCHANGE::GachaMedal, ITEMCONSUMABLE::GachaOnechance, 500000010u}) player.Give(currency, 3000, gains);
+                for (uint32_t currency : {Sample::FreePoints, ITEMSTACKEXCHANGE::GachaMedal, ITEMCONSUMABLE::GachaOnechance, 500000010u})
+                    player.Give(currency, 3000, gains);
             };
             PrepareFor(0, SCENES::GachaSelect);
         });
@@ -173,7 +173,8 @@ TEST_F(RestlessPlayer, LooksForAQuest) {
             if (Draw(0, 1)) left.selectedQuestType = Draw(0, 14);
             else if (Draw(0, 1)) left.selectedEventId = 82001 + 100 * uint32_t(Draw(1, 4));
             else
-                Global::localData().temporary->SetCurrentSelectedQuestId(Accessor::Quest.begin()[Draw(0, int32_t(Accessor::Quest.GetSize()) - 1)].uid);  // as after its battle
+                Global::localData().temporary->SetCurrentSelectedQuestId(
+                    Accessor::Quest.begin()[Draw(0, int32_t(Accessor::Quest.GetSize()) - 1)].uid);  // as after its battle
             TransitionUtility::ChangeQuestScene();
             Wait(2);
         });
@@ -181,22 +182,19 @@ TEST_F(RestlessPlayer, LooksForAQuest) {
 }
 
 TEST_F(RestlessPlayer, ChoosesAHelper) {
-    ForSeeds(2, 60, [this](uint32_t seed) {
-        PlayRound(seed, [this] { PrepareFor(72000100, SCENES::FriendSelect); });
-    });
+    ForSeeds(2, 60, [this](uint32_t seed) { PlayRound(seed, [this] { PrepareFor(72000100, SCENES::FriendSelect); }); });
 }
 
 TEST_F(RestlessPlayer, HuntsGiants) {
-    ForSeeds(2, 60, [this](uint32_t seed) {
-        PlayRound(seed, [this] { PrepareFor(0, SCENES::RaidTop); });
-    });
+    ForSeeds(2, 60, [this](uint32_t seed) { PlayRound(seed, [this] { PrepareFor(0, SCENES::RaidTop); }); });
 }
 
 // On the courses, in the league and at war.
 TEST_F(RestlessPlayer, FightsOtherPlayers) {
     ForSeeds(3, 60, [this](uint32_t seed) {
         PlayRound(seed, [this, seed] {
-            constexpr std::pair<BattleType, uint32_t> Modes[] = {{BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
+            constexpr std::pair<BattleType, uint32_t> Modes[] = {
+                {BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
             const auto& [type, screen] = Modes[seed % std::size(Modes)];
             play->furnish = [](Sample::Player& player, Sample::Gains&) { MakeMember(player); };
             if (type == BattleType::GranWars) {
@@ -222,8 +220,9 @@ TEST_F(RestlessPlayer, HasWonAQuest) {
                 std::ranges::find(game.players.front().state.char_list, id, &NwoCharacter::id)->potential = unit->potential;
             });
             player.temporary->SetCurrentSelectedQuestId(Draw(0, 1) ? QUEST::EpisodeOneFinal : QUEST::PrologueQuest01);
-            player.temporary->questResult = {.first_clear_bonus_item_list = {{.item_id = ItemId::Sulmet, .num = 5}, {.item_id = ItemId::PlatinumDoll, .num = 1}},
-                                  .potentialup_character_id = Draw(0, 1) ? uint32_t(id) : 0};
+            player.temporary->questResult = {
+                .first_clear_bonus_item_list = {{.item_id = ItemId::Sulmet, .num = 5}, {.item_id = ItemId::PlatinumDoll, .num = 1}},
+                .potentialup_character_id = Draw(0, 1) ? uint32_t(id) : 0};
             TransitionUtility::ShowQuestResults();
             Wait(2);
         });

@@ -206,7 +206,8 @@ TEST_F(ResultScreen, CountsNoFurtherWhileASkillIsCelebrated) {
 // Battles have no menus, but whatever is looked at more closely has a way back that a finger can take.
 TEST_F(ResultScreen, LeadsBackFromWhatWasWon) {
     constexpr uint32_t Fragment = 800000001;
-    result->dropItemList = ItemUtility::ConvertToDataItemAllList(List<NwoItem>(std::vector<NwoItem>{{.item_id = Fragment, .num = 3}}), false);
+    result->dropItemList =
+        ItemUtility::ConvertToDataItemAllList(List<NwoItem>(std::vector<NwoItem>{{.item_id = Fragment, .num = 3}}), false);
     Open();
     play.Wait(1);
     play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(SCENES::Result, 0));
@@ -234,14 +235,17 @@ TEST_F(ResultScreen, LeadsOnWhereverItIsTouched) {
     for (int round = 1; round <= 12; ++round) {
         Open();
         Input& input = GetInput(play.client->world);
-        EXPECT_TRUE(play.Until([&] {
-            const Vector2 place{float(random() % 1280), float(random() % 720)};
-            const bool isKey = random() % 4 == 0;
-            isKey ? input.KeyDown(Key::Back) : input.FingerDown(0, place);
-            play.Frames(1 + int(random() % 3));
-            isKey ? input.KeyUp(Key::Back) : input.FingerUp(0, place);
-            return ends == round;
-        }, 6000)) << play.Screen();
+        EXPECT_TRUE(play.Until(
+            [&] {
+                const Vector2 place{float(random() % 1280), float(random() % 720)};
+                const bool isKey = random() % 4 == 0;
+                isKey ? input.KeyDown(Key::Back) : input.FingerDown(0, place);
+                play.Frames(1 + int(random() % 3));
+                isKey ? input.KeyUp(Key::Back) : input.FingerUp(0, place);
+                return ends == round;
+            },
+            6000))
+            << play.Screen();
         play.Wait(1);
         ASSERT_EQ(ends, round);
         EXPECT_FALSE(Screen()->IsRunning());
@@ -266,7 +270,8 @@ TEST_F(ResultScreen, TellsWhyARowOfBattlesEnds) {
 TEST_F(ResultScreen, OffersTheCallForHelpWhenItsWaitIsOver) {
     Clock::StopAt(1'800'000'000);
     FightGiant(false);
-    result->lastRescueRequestAt = Clock::UnixSeconds() + 20 - int64_t(Accessor::MorvaConstant[MORVACONSTANT::RescueAgainRequestRequiredTime].value);
+    result->lastRescueRequestAt =
+        Clock::UnixSeconds() + 20 - int64_t(Accessor::MorvaConstant[MORVACONSTANT::RescueAgainRequestRequiredTime].value);
     Open();
     play.Tap(Btn_uiResultBootyList01_BtnNEXT);
     play.Sees("0:2");  // the server may be a second ahead
@@ -381,7 +386,8 @@ TEST(PlayAgain, ComesAfterARealBattle) {
     const auto setup = start();
     Global::SetBattleData(Data::Battle::Quest(setup.battle_id, setup.battle_wave, setup.continue_key));
     BattleSave::Battle::SaveRequiredData();
-    for (auto key : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(key, true);
+    for (auto key : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsFastMode_Quest})
+        Data::LocalSave::SetBool(key, true);
     TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
     auto isSeen = [&](uint64_t element) {
         const auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
@@ -404,5 +410,6 @@ TEST(PlayAgain, ComesAfterARealBattle) {
         std::ranges::move(play.server.TakeRequests(), std::back_inserter(asked));
         return std::ranges::count(asked, "/api/quest/restart") > 0;
     })) << play.Screen();
-    EXPECT_TRUE(play.Until([&] { return Global::battleData() && Global::battleData()->id != 0 && Global::battleData()->id != setup.battle_id; }));
+    EXPECT_TRUE(
+        play.Until([&] { return Global::battleData() && Global::battleData()->id != 0 && Global::battleData()->id != setup.battle_id; }));
 }

@@ -48,12 +48,14 @@ struct RodBattle : testing::Test, Battle::SampleBattles {
 
 TEST_F(RodBattle, BeginsFromBothParties) {
     using namespace UIElement::RodPreBattle;
-    constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE, Decline = UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN;
+    constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE,
+                       Decline = UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN;
     const int64_t now = Clock::UnixSeconds();
     bool isClosed = false;
     auto open = [&](uint32_t rival, int64_t left, bool isMock = false) {
-        RodPreBattleSceneScript::Open({.player = Member(7, "Mia", 1000), .enemy = Member(42, "Wren", rival), .phaseEnd = now + left, .isMock = isMock}, Owner::Nobody(),
-                                      [&] { isClosed = true; });
+        RodPreBattleSceneScript::Open(
+            {.player = Member(7, "Mia", 1000), .enemy = Member(42, "Wren", rival), .phaseEnd = now + left, .isMock = isMock},
+            Owner::Nobody(), [&] { isClosed = true; });
         play.Sees("Wren");
     };
     open(2000, 3540);
@@ -96,8 +98,14 @@ TEST_F(RodBattle, BeginsFromBothParties) {
 
 TEST_F(RodBattle, EndsWithWhatItWasWorth) {
     using namespace UIElement::RodBattleResult;
-    auto finish = std::make_shared<RodFinish>(RodFinish{.defeat_count = 10, .defeat_count_add = 2, .attack_point = 1200, .attack_point_add = 150, .reward_num = 5, .boost_reward_num = 1,
-                                                        .opponent_member_info = *Member(42, "Wren", 8000), .season_battle_point_info = NwoRodSeasonPoint{300, 100, 100, 50, 50}});
+    auto finish = std::make_shared<RodFinish>(RodFinish{.defeat_count = 10,
+                                                        .defeat_count_add = 2,
+                                                        .attack_point = 1200,
+                                                        .attack_point_add = 150,
+                                                        .reward_num = 5,
+                                                        .boost_reward_num = 1,
+                                                        .opponent_member_info = *Member(42, "Wren", 8000),
+                                                        .season_battle_point_info = NwoRodSeasonPoint{300, 100, 100, 50, 50}});
     auto& battle = *Global::localData().temporary;
     Data::Party party;
     party.ApplyRodParty(finish->opponent_member_info.defense_party);
@@ -117,7 +125,8 @@ TEST_F(RodBattle, EndsWithWhatItWasWorth) {
     int points = 0;
     for (int i = 0; i < 8; ++i) points += bool(screen.GetElement(Img_PartyMemberPoint_Point, i));
     EXPECT_EQ(points, 5);  // of whom two have fallen now; one lay there before
-    EXPECT_TRUE(screen.GetElement(AnimGrp_Place_Defeat, 3).GetSceneObject()->IsActive()) << "nobody stands in the places of a lost side either";
+    EXPECT_TRUE(screen.GetElement(AnimGrp_Place_Defeat, 3).GetSceneObject()->IsActive())
+        << "nobody stands in the places of a lost side either";
     play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(SCENES::RodBattleResult, 5));
     play.Sees("Stats");
     play.Wait(0.5f);

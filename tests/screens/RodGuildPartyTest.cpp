@@ -1,9 +1,9 @@
 // The league's parties of a guild: all of them, one more closely, and the order in which they defend.
+#include "scenes/RodGuildParty.h"
 #include "RodMatch.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "data/PlayerStatus.h"
-#include "scenes/RodGuildParty.h"
 #include "screens/rod/RodDefenceOrder.h"
 #include "screens/rod/RodGuildPartySceneScript.h"
 
@@ -27,7 +27,8 @@ TEST(RodDefenceOrder, MovesOneAndKeepsTheOthersInLine) {
         return all;
     };
     auto find = [&](std::string_view name) {
-        return size_t(std::ranges::find(order.places, name, [](const auto& place) { return std::string_view(place.member->user_name); }) - order.places.begin());
+        return size_t(std::ranges::find(order.places, name, [](const auto& place) { return std::string_view(place.member->user_name); }) -
+                      order.places.begin());
     };
     EXPECT_EQ(tell(), "A1 B2 C3 D0 E0 ");
     order.Raise(find("A"));

@@ -46,7 +46,8 @@ struct RodLobby : testing::Test {
     }
     void Miss(uint32_t schedule) {
         match->event.reward_result = NwoRodRewardResult();
-        match->event.reward_result.result = NwoRodResult{.schedule_id = schedule, .guild = match->own, .opponent_guild = match->opponent, .status = 1};
+        match->event.reward_result.result =
+            NwoRodResult{.schedule_id = schedule, .guild = match->own, .opponent_guild = match->opponent, .status = 1};
     }
     void LookForNews() {
         play.Wait(5);
@@ -178,7 +179,9 @@ TEST_F(RodLobby, ShowsWhatTheListsHaveBecome) {
     mia.remaining_attack_count = 3, mia.defense_count = 7;
     odo.remaining_attack_count = 2, odo.defense_count = 8;
     OpenMatch();
-    auto read = [&] { return play.Text(Match::Txt_uiRODPartySet01_TextPoint01, 0) + " " + play.Text(Match::Txt_uiRODPartySet01_TextPoint01, 1000); };
+    auto read = [&] {
+        return play.Text(Match::Txt_uiRODPartySet01_TextPoint01, 0) + " " + play.Text(Match::Txt_uiRODPartySet01_TextPoint01, 1000);
+    };
     EXPECT_EQ(read(), "3 8");
     odo.defense_count = 9;
     LookForNews();
@@ -200,16 +203,20 @@ TEST_F(RodLobby, ShowsWhatTheListsHaveBecome) {
 
 // Neither in the lists nor before the battle does it shine on whom it favours.
 TEST_F(RodLobby, KeepsAHiddenFlagSecret) {
-    for (NwoRodGuildMember& member : match->opponent.guild_member_list) member.defense_party.bonus_flag = member.defense_party.filtering_status = 1;
+    for (NwoRodGuildMember& member : match->opponent.guild_member_list)
+        member.defense_party.bonus_flag = member.defense_party.filtering_status = 1;
     OpenMatch();
     const std::function<bool(const SceneObject&)> shines = [&](const SceneObject& object) {
-        return object.IsActive() && (object.name == "BonusFlagEffect" || std::ranges::any_of(object.GetChildren(), [&](const SceneObject* child) { return shines(*child); }));
+        return object.IsActive() && (object.name == "BonusFlagEffect" ||
+                                     std::ranges::any_of(object.GetChildren(), [&](const SceneObject* child) { return shines(*child); }));
     };
-    for (int place = 0; place < 8; ++place) EXPECT_FALSE(shines(*GetMatch().GetElement(Match::Node_RodTemplates_uiRODIconSet01, 10000 + place).GetSceneObject())) << place;
+    for (int place = 0; place < 8; ++place)
+        EXPECT_FALSE(shines(*GetMatch().GetElement(Match::Node_RodTemplates_uiRODIconSet01, 10000 + place).GetSceneObject())) << place;
     play.Tap(Match::Btn_uiRODPartySet01_Btni, 1000);
     play.Wait(1);
     const auto* detail = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodGuildParty);
-    for (int place = 0; place < 8; ++place) EXPECT_FALSE(shines(*detail->GetElement(UIElement::RodGuildParty::Node_uiRODUnit01_Card, place).GetSceneObject())) << place;
+    for (int place = 0; place < 8; ++place)
+        EXPECT_FALSE(shines(*detail->GetElement(UIElement::RodGuildParty::Node_uiRODUnit01_Card, place).GetSceneObject())) << place;
     play.Picture("hidden-flag");
     play.Back();
     play.Wait(1);
@@ -237,7 +244,9 @@ TEST_F(RodLobby, CoversALostSideInTheLog) {
     play.Wait(1);
     play.Picture("log-lost");
     constexpr int Rival = 20010;
-    auto isCovered = [&](int place) { return GetMatch().GetElement(Match::Node_uiRODIconSet01_BgDefeat, Rival + place).GetSceneObject()->IsActive(); };
+    auto isCovered = [&](int place) {
+        return GetMatch().GetElement(Match::Node_uiRODIconSet01_BgDefeat, Rival + place).GetSceneObject()->IsActive();
+    };
     EXPECT_FALSE(isCovered(0));
     EXPECT_TRUE(isCovered(4));
     EXPECT_TRUE(isCovered(7));
@@ -415,7 +424,8 @@ TEST_F(RodLobby, TellsWhoeverWasExpelledWhichGuildItWas) {
 TEST_F(RodLobby, ShowsHowALongMessageBegins) {
     play.server.Change([](Sample::Game& game) {
         game.server.chat.AddMember(game.players.front().GetNumber(), "G71", "The Kettle Watch");
-        Sample::Say(game.server.chat, "G71", Sample::FirstPerson, Sample::Now(), "Who can still attack?\nTheir gate is open, and everybody behind it has fought twice.");
+        Sample::Say(game.server.chat, "G71", Sample::FirstPerson, Sample::Now(),
+                    "Who can still attack?\nTheir gate is open, and everybody behind it has fought twice.");
     });
     Enter(1);
     play.Sees("Who can still attack? T");

@@ -28,7 +28,12 @@ struct RodMatch {
 
     explicit RodMatch(Play& play) {
         const int64_t now = Sample::Now();
-        event.event_info = NwoRodEventInfo{.event_id = 1, .schedule_id = 7, .event_state = 3, .state_finished_at = now + 5025, .start_date = now - 90000, .end_date = now + 90000};
+        event.event_info = NwoRodEventInfo{.event_id = 1,
+                                           .schedule_id = 7,
+                                           .event_state = 3,
+                                           .state_finished_at = now + 5025,
+                                           .start_date = now - 90000,
+                                           .end_date = now + 90000};
         event.party_info = NwoRodPartyBase{1, 2, 1, 2, true};
         event.previous_schedule_id = 6;
         own = MakeGuild("The Kettle Watch", 71, 10000100, 12, GlobalData::Instance().user_data.profile_id);
@@ -70,9 +75,11 @@ struct RodMatch {
 
 private:
     static NwoRodGuild MakeGuild(std::string_view name, int32_t id, int32_t avatar, int32_t rank, uint32_t firstMember) {
-        constexpr const char* Names[2][Members] = {{"Mia", "Wren", "Marrow", "Lark", "Sorrel", "Fenn"}, {"Odo", "Pim", "Quill", "Sable", "Tuck", "Una"}};
+        constexpr const char* Names[2][Members] = {{"Mia", "Wren", "Marrow", "Lark", "Sorrel", "Fenn"},
+                                                   {"Odo", "Pim", "Quill", "Sable", "Tuck", "Una"}};
         NwoRodGuild guild;
-        guild.guild_info = NwoRodGuildInfo{id, name, int32_t(firstMember) + (id == 71), rank, 12480 - 90 * rank, 2, avatar, 1, 1, 0, 0, true};
+        guild.guild_info =
+            NwoRodGuildInfo{id, name, int32_t(firstMember) + (id == 71), rank, 12480 - 90 * rank, 2, avatar, 1, 1, 0, 0, true};
         guild.guild_member_list = List<NwoRodGuildMember>(std::vector<NwoRodGuildMember>{});
         for (int i = 0; i < Members; ++i) {
             NwoRodGuildMember& member = guild.guild_member_list.emplace_back();

@@ -26,11 +26,11 @@ TEST(BonusFlagPair, NeverNamesAFlagTwice) {
         BonusFlagPair after;
     };
     for (const auto& [before, flag, isAttack, after] : std::vector<Case>{{{1, 2}, 3, true, {3, 2}},
-                                                                          {{1, 2}, 2, true, {2, 1}},
-                                                                          {{1, 2}, 1, false, {2, 1}},
-                                                                          {{1, 2}, 1, true, {1, 2}},
-                                                                          {{9, 1}, 1, true, {1, 2}},  // 9 went with the last league
-                                                                          {{0, 2}, 2, true, {2, 1}}}) {
+                                                                         {{1, 2}, 2, true, {2, 1}},
+                                                                         {{1, 2}, 1, false, {2, 1}},
+                                                                         {{1, 2}, 1, true, {1, 2}},
+                                                                         {{9, 1}, 1, true, {1, 2}},  // 9 went with the last league
+                                                                         {{0, 2}, 2, true, {2, 1}}}) {
         BonusFlagPair pair = before;
         pair.Choose(flag, isAttack, flags);
         EXPECT_EQ(std::pair(pair.attack, pair.defence), std::pair(after.attack, after.defence)) << before.attack << before.defence << flag;
@@ -114,8 +114,9 @@ TEST_F(RodSelectParty, NeverAttacksWithTheDefenders) {
         uint64_t arrow;
         int next;
     };
-    for (const auto& [attack, defence, arrow, next] :
-         {Step{last, 1, Btn_PartyNameSet_IconArrowR, 2}, {1, last, Btn_PartyNameSet_IconArrowL, last - 1}, {2, 1, Btn_PartyNameSet_IconArrowL, last}}) {
+    for (const auto& [attack, defence, arrow, next] : {Step{last, 1, Btn_PartyNameSet_IconArrowR, 2},
+                                                       {1, last, Btn_PartyNameSet_IconArrowL, last - 1},
+                                                       {2, 1, Btn_PartyNameSet_IconArrowL, last}}) {
         session.using_party_number_rod_attack = attack;
         session.using_party_number_rod_defence = defence;
         play.Tap(arrow);
@@ -150,7 +151,8 @@ TEST_F(RodSelectParty, TellsTheServerWhatWasChosen) {
     play.Wait(0.5f);
     play.Reply();
     ASSERT_EQ(sent.size(), 2u);
-    EXPECT_EQ(std::pair(sent[1].update_party_info.attack_party_bonus, sent[1].update_party_info.defense_party_bonus), std::pair(2u, 1u)) << "3 has gone";
+    EXPECT_EQ(std::pair(sent[1].update_party_info.attack_party_bonus, sent[1].update_party_info.defense_party_bonus), std::pair(2u, 1u))
+        << "3 has gone";
 
     play.Tap(Btn_PartyNameSet_IconArrowR);
     play.Wait(0.6f);

@@ -79,10 +79,13 @@ TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     play.Wait(5);
     play.Picture("league-battle");
     Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->progress->Resign();
-    EXPECT_TRUE(play.Until([&] {
-        LeaveResult(play);
-        return Global::sceneController().currentSceneId == SCENES::RodTop;
-    }, 8000)) << play.Screen();
+    EXPECT_TRUE(play.Until(
+        [&] {
+            LeaveResult(play);
+            return Global::sceneController().currentSceneId == SCENES::RodTop;
+        },
+        8000))
+        << play.Screen();
     play.Wait(2);
     play.Picture("league-back");
     play.Tap(Btn_PartySetL_BtnBattleLog);
@@ -151,7 +154,8 @@ TEST(RodPlay, KeepsInBattleWhatTheListsPromise) {
     play.server.beginning = Sample::Server::Beginning::Veteran;
     play.furnish = [](Sample::Player& mia, Sample::Gains&) {
         MakeMember(mia);
-        for (NwoCharacterBase& line : mia.state.character_base_list) line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
+        for (NwoCharacterBase& line : mia.state.character_base_list)
+            line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
         NwoParty& defence = mia.state.party_list.at(1);  // of two, so that all others attack
         defence.chaos = {defence.law.at(1)};
         defence.chaos.front().number = 1;
@@ -180,9 +184,12 @@ TEST(RodPlay, KeepsInBattleWhatTheListsPromise) {
             for (const NwoRodPartyMember& member : *side) shown[member.character.id] = DataUtility::GetHP(member, *zenbel);
     }
     ASSERT_EQ(shown.size(), 8u);
-    auto team = [](TeamId id) -> const Battle::Team& { return Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->team(id); };
+    auto team = [](TeamId id) -> const Battle::Team& {
+        return Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->team(id);
+    };
     for (const Battle::Character* rival : team(TeamId::Enemy).members)
-        EXPECT_EQ(shown[rival->data->serverId], rival->status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue) << rival->data->name();
+        EXPECT_EQ(shown[rival->data->serverId], rival->status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue)
+            << rival->data->name();
 
     constexpr uint32_t Wings = 3;  // agility for every ally
     ASSERT_EQ(Global::localData().currentParty()->bonusFlagId, Wings);
@@ -246,10 +253,13 @@ TEST(RodPlay, PractisesAmongFriends) {
     play.IsAt(SCENES::Battle);
     play.Wait(5);
     Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->progress->Resign();
-    EXPECT_TRUE(play.Until([&] {
-        LeaveResult(play);
-        return Global::sceneController().currentSceneId == SCENES::RodTop;
-    }, 8000)) << play.Screen();
+    EXPECT_TRUE(play.Until(
+        [&] {
+            LeaveResult(play);
+            return Global::sceneController().currentSceneId == SCENES::RodTop;
+        },
+        8000))
+        << play.Screen();
     play.Sees("9/9");
     play.Wait(1);
     play.Picture("practice-back");
@@ -266,7 +276,8 @@ static void StrikeSomebody(Play& play) {
     ApiRodGuildmatchinginfo match;
     EXPECT_EQ(Send(play, match), 0);
     const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
-    const uint32_t target = std::ranges::find_if(rivals, [](const auto& one) { return !one.in_battle && !one.defense_party.is_extermination; })->user_id;
+    const uint32_t target =
+        std::ranges::find_if(rivals, [](const auto& one) { return !one.in_battle && !one.defense_party.is_extermination; })->user_id;
     ApiRodBattlestart start;
     start.request = {.target_user_id = target, .start_side_priority = 1};
     EXPECT_EQ(Send(play, start), 0);
@@ -423,7 +434,8 @@ TEST(RodPlay, TellsTheLatestWord) {
     Play play({"Agreement"});
     ComeHomeAsMember(play);
     auto say = [&](int64_t ago, const char* words) {
-        play.server.Change([=](Sample::Game& game) { Sample::Say(game.server.chat, "G7", Sample::FirstPerson, Sample::Now() - ago, words); });
+        play.server.Change(
+            [=](Sample::Game& game) { Sample::Say(game.server.chat, "G7", Sample::FirstPerson, Sample::Now() - ago, words); });
     };
     auto isTold = [&] { return play.Shows("kettle"); };
     say(1000, "My old kettle!");

@@ -77,7 +77,8 @@ TEST(RodResult, LeadsTheGuildThroughTheLeagues) {
     NwoBoostInfo campaign;
     campaign.boost_category = ENUMERATION::BoostCategoryRod;
     campaign.end_date = Clock::UnixSeconds() + 3600;
-    campaign.boost_effect_list = List<NwoBoostEffect>(std::vector<NwoBoostEffect>{{1, ENUMERATION::BoostEffectCategoryRodRewardGuild, 500}});
+    campaign.boost_effect_list =
+        List<NwoBoostEffect>(std::vector<NwoBoostEffect>{{1, ENUMERATION::BoostEffectCategoryRodRewardGuild, 500}});
     Singleton<Data::PlayerStatus>::Instance().boostInfoList = List<NwoBoostInfo>(std::vector<NwoBoostInfo>{campaign});
 
     int closed = 0;

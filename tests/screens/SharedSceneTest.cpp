@@ -59,7 +59,12 @@ TEST_F(SharedScenes, LetTheWarsLobbyAndThePartiesFollowEachOther) {
     play->Wait(1);
     play->Tap("With a Party");  // the scene now looks as the war needs it
     play->Wait(1);
-    auto isNameAButton = [] { return UIElementGlobalManager::Instance().GetElement(UIElement::EditPartyTopSubScene::Btn_uipartyTop01_PartyName).GetButton()->IsEnabled(); };
+    auto isNameAButton = [] {
+        return UIElementGlobalManager::Instance()
+            .GetElement(UIElement::EditPartyTopSubScene::Btn_uipartyTop01_PartyName)
+            .GetButton()
+            ->IsEnabled();
+    };
     EXPECT_FALSE(isNameAButton());
     EXPECT_EQ(GoTo(SCENES::EditParty), parties);
     EXPECT_TRUE(isNameAButton());
@@ -67,9 +72,16 @@ TEST_F(SharedScenes, LetTheWarsLobbyAndThePartiesFollowEachOther) {
 }
 
 TEST_F(SharedScenes, LetAnyScreenFollowAnyOther) {
-    constexpr uint32_t Screens[] = {SCENES::GranWarsMain, SCENES::CharacterCustomize, SCENES::EditParty, SCENES::EditRaidPreset, SCENES::Quest, SCENES::RaidTop, SCENES::AntTop,
-                                    SCENES::GuildManager, SCENES::Shop, SCENES::Friend, SCENES::Camp, SCENES::SymbolPossession, SCENES::SymbolCreation, SCENES::CharacterList,
-                                    SCENES::ZenbelRoom, SCENES::ZenbelStrengthen, SCENES::GachaMenu, SCENES::RodTop, SCENES::PresentBox, SCENES::Achievement};
+    constexpr uint32_t Screens[] = {SCENES::GranWarsMain,   SCENES::CharacterCustomize,
+                                    SCENES::EditParty,      SCENES::EditRaidPreset,
+                                    SCENES::Quest,          SCENES::RaidTop,
+                                    SCENES::AntTop,         SCENES::GuildManager,
+                                    SCENES::Shop,           SCENES::Friend,
+                                    SCENES::Camp,           SCENES::SymbolPossession,
+                                    SCENES::SymbolCreation, SCENES::CharacterList,
+                                    SCENES::ZenbelRoom,     SCENES::ZenbelStrengthen,
+                                    SCENES::GachaMenu,      SCENES::RodTop,
+                                    SCENES::PresentBox,     SCENES::Achievement};
     ForSeeds(1, 120, [&](uint32_t) {
         Begin();
         for (int way = 0; way < 6; ++way) {

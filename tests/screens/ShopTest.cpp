@@ -1,4 +1,5 @@
 // The shop: what it offers, to whom, and what happens when something is bought.
+#include "net/api/Shop.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "TableRows.h"
@@ -15,7 +16,6 @@
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
-#include "net/api/Shop.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
 #include "scenes/CommonHeader.h"
@@ -45,8 +45,13 @@ TEST(Shop, OrdersWhatIsPaidFor) {
         bool isProhibited;
     };
     List<NwoCashPurchase> offers;
-    for (const Offer& one : std::initializer_list<Offer>{{"A", 2, 1, 0, 100, false}, {"B", 1, 1, 0, 120, false}, {"C", 1, 3, 0, 980, false}, {"D", 1, 2, 0, 480, false},
-                                                         {"E", 1, 1, 10, 120, false}, {"F", 0, 2, 10, 9800, true}, {"G", 1, 1, 0, 610, false}}) {
+    for (const Offer& one : std::initializer_list<Offer>{{"A", 2, 1, 0, 100, false},
+                                                         {"B", 1, 1, 0, 120, false},
+                                                         {"C", 1, 3, 0, 980, false},
+                                                         {"D", 1, 2, 0, 480, false},
+                                                         {"E", 1, 1, 10, 120, false},
+                                                         {"F", 0, 2, 10, 9800, true},
+                                                         {"G", 1, 1, 0, 610, false}}) {
         NwoCashPurchase& offer = offers.emplace_back();
         offer.priority = one.priority;
         NwoCashProduct& product = offer.cash_product_list.emplace_back();
@@ -66,7 +71,8 @@ TEST(Shop, CountsWhoeverHasTakenARoad) {
     Play play({"Blank"});
     play.furnish = [](Sample::Player& mia, Sample::Gains&) {
         NwoCharacter& mirela = mia.state.char_list.at(3);
-        mirela.char_id = int32_t(Sample::Row(Accessor::CharacterBase, Sample::Row(Accessor::Character, uint32_t(mirela.char_id)).baseId).evolutionToCharacterId1);
+        mirela.char_id = int32_t(Sample::Row(Accessor::CharacterBase, Sample::Row(Accessor::Character, uint32_t(mirela.char_id)).baseId)
+                                     .evolutionToCharacterId1);
     };
     play.SignIn();
     EXPECT_EQ(ProductItemData{.itemId = UnitMirela}.GetNote(), "Owned 1");
@@ -161,7 +167,8 @@ TEST_F(ShopPlay, Barters) {
     for (int i = 0; i < 2; ++i) play.Tap(Dialog::Btn_Count_BtnMore);
     play.Wait(0.5f);
     play.Picture("no-more");
-    EXPECT_EQ(UIElementGlobalManager::Instance().GetElement(Dialog::Btn_Count_BtnMore).GetComponent<CanvasGroup>()->alpha, 0.5f) << "there are no more";
+    EXPECT_EQ(UIElementGlobalManager::Instance().GetElement(Dialog::Btn_Count_BtnMore).GetComponent<CanvasGroup>()->alpha, 0.5f)
+        << "there are no more";
     play.Tap(Dialog::Btn_Count_BtnLess);
     play.Tap(Dialog::Btn_Count_BtnMax);
     play.Tap(Dialog::Btn_Dialog_BtnDECIDE);
@@ -302,7 +309,10 @@ TEST_F(ShopPlay, MarksWhatTheFairFavours) {
     play.Wait(0.5f);
     play.Picture("fair-marks");
     const auto isMarked = [](uint64_t mark, int product) {
-        return UIElementGlobalManager::Instance().GetDuplicateElement(mark, UIElement::Utility::ConvertToKey(SCENES::Shop, product)).GetSceneObject()->IsActive();
+        return UIElementGlobalManager::Instance()
+            .GetDuplicateElement(mark, UIElement::Utility::ConvertToKey(SCENES::Shop, product))
+            .GetSceneObject()
+            ->IsActive();
     };
     enum { HarvestMoon, ItsFragment, Dessa, Other };
     EXPECT_TRUE(isMarked(Icon::Node_Marks_ExperienceGain, HarvestMoon));
@@ -377,7 +387,9 @@ TEST_F(ShopPlay, ShowsWhoIsInAPackage) {
     EXPECT_EQ(unit->rarity, 3);
 
     // They stand where they stood also after an offer with a picture.
-    const auto getPlace = [] { return IconSetSceneScript::Find()->FindIcon(SCENES::ShopRecommendDialog, 0)->node.GetSceneObject()->GetPosition(); };
+    const auto getPlace = [] {
+        return IconSetSceneScript::Find()->FindIcon(SCENES::ShopRecommendDialog, 0)->node.GetSceneObject()->GetPosition();
+    };
     const Vector3 before = getPlace();
     play.Tap("Every Month");
     play.Wait(0.5f);
@@ -439,7 +451,8 @@ TEST_F(ShopPlay, KeepsCountWhereverThePlayerLooks) {
 TEST_F(ShopPlay, SaysWhatTheServerRefuses) {
     auto refuse = [&](int32_t result, const char* text) {
         play.server.Change([=](Sample::Game& game) {
-            game.On<ApiShopExchange>([=](Sample::Player*, const ApiShopExchange::Request&, ApiShopExchange::Response&) { Sample::Refuse(result, text); });
+            game.On<ApiShopExchange>(
+                [=](Sample::Player*, const ApiShopExchange::Request&, ApiShopExchange::Response&) { Sample::Refuse(result, text); });
         });
         play.Tap("Star Primer");
         play.Tap("Trade");
@@ -473,7 +486,9 @@ TEST_F(ShopPlay, SaysItAlsoToWhoHasLeft) {
 }
 
 TEST_F(ShopPlay, KeepsWhatTheAnswerDoesNotMention) {
-    play.server.Change([](Sample::Game& game) { game.On<ApiShopExchange>([](Sample::Player*, const ApiShopExchange::Request&, ApiShopExchange::Response&) {}); });
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiShopExchange>([](Sample::Player*, const ApiShopExchange::Request&, ApiShopExchange::Response&) {});
+    });
     play.Tap("Barter");
     play.Tap("Star Primer");
     play.Tap("Trade");
@@ -491,7 +506,8 @@ TEST_F(ShopPlay, OpensWithWhatThereIs) {
         game.On<ApiShopSymbol>(refuse);
         game.On<ApiShopExpansionlist>(refuse);
         game.On<ApiShopBannerlist>(refuse);
-        game.On<ApiShopPackagelist>([](Sample::Player*, const ApiShopPackagelist::Request&, ApiShopPackagelist::Response&) { throw Sample::Refusal{1}; });
+        game.On<ApiShopPackagelist>(
+            [](Sample::Player*, const ApiShopPackagelist::Request&, ApiShopPackagelist::Response&) { throw Sample::Refusal{1}; });
     });
     play.Tap("SHOP");
     play.Sees("Crests");

@@ -1,4 +1,5 @@
 // Battles against other players, from the answer that begins them into their screen, and back after a kill.
+#include "screens/common/StartBattle.h"
 #include "Play.h"
 #include "battle/SampleBattles.h"
 #include "core/SceneController.h"
@@ -7,7 +8,6 @@
 #include "net/api/Ant.h"
 #include "net/api/Rod.h"
 #include "sample/Game.h"
-#include "screens/common/StartBattle.h"
 #include "tables/Scenes.h"
 
 #include <gtest/gtest.h>

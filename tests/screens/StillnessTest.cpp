@@ -55,13 +55,15 @@ struct Stillness : testing::Test {
                 menu.round_number_max = 3;
                 menu.period = period;
                 menu.period_schedule_list = {{uint32_t(period), Now - 100, Now + 3600, 0}};
-                menu.phase_schedule_list = {{War::PhaseResult, 1, Now - 50, Now + 900, 0}, {War::PhaseFight, 2, Now - 50, Now + 900, 0},
+                menu.phase_schedule_list = {{War::PhaseResult, 1, Now - 50, Now + 900, 0},
+                                            {War::PhaseFight, 2, Now - 50, Now + 900, 0},
                                             {War::PhaseFormation, 3, Now - 50, Now + 60, 0}};
             });
             game.On<ApiGranwarsentryperiodSingleteamentryinfo>([](auto*, ApiGranwarsentryperiodSingleteamentryinfo::Response& reply) {
                 reply.replace.present = reply.replace.party.present = true;
             });
-            game.On<ApiGranwarsentryperiodEntrycancel>([](auto*, ApiGranwarsentryperiodEntrycancel::Response& reply) { reply.replace.present = true; });
+            game.On<ApiGranwarsentryperiodEntrycancel>(
+                [](auto*, ApiGranwarsentryperiodEntrycancel::Response& reply) { reply.replace.present = true; });
         });
         play.ComeHome();
         play.GoTo(SCENES::GranWarsMain);
@@ -90,7 +92,11 @@ TEST_F(Stillness, OnlyTheRoundThatIsFoughtBeats) {
 TEST_F(Stillness, BothWaysIntoTheWarAreBrightOnceThePlayerHasWithdrawn) {
     OpenLobby(War::PeriodEntry, 2);
     auto isDim = [](uint64_t entry) {
-        const auto* looks = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::GranWarsCommonMenu)->GetElement(entry).GetSceneObject()->Get<CanvasGroup>();
+        const auto* looks = Global::sceneController()
+                                .FindSceneBase<UISceneBase>(SCENES::GranWarsCommonMenu)
+                                ->GetElement(entry)
+                                .GetSceneObject()
+                                ->Get<CanvasGroup>();
         return looks && looks->alpha < 1;
     };
     EXPECT_TRUE(isDim(AnimGrp_JoinSet_GuildEntry));

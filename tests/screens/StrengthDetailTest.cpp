@@ -11,8 +11,12 @@ using namespace UIElement::StrengthDetailDialog;
 TEST(StrengthDetail, AddsUpTheParts) {
     Play play{{"Blank"}};
     play.ComeHome();
-    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog(
-        {.characterStrength = 10000, .symbolStrength = 5000, .symbolStrengthAntBoost = 500, .zenbelStrength = 2000, .specialStrength = 1000, .antSpecialEffectRate = 120});
+    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog({.characterStrength = 10000,
+                                                               .symbolStrength = 5000,
+                                                               .symbolStrengthAntBoost = 500,
+                                                               .zenbelStrength = 2000,
+                                                               .specialStrength = 1000,
+                                                               .antSpecialEffectRate = 120});
     play.Sees("18,000");
     play.Sees("11,000");
     play.Sees("20%");
@@ -26,8 +30,15 @@ TEST(EvaluationDetail, TellsHowTheScoreCameAbout) {
     Play play{{"Blank"}};
     play.ComeHome();
     EvaluationDetail detail{.ownStrength = 12000, .enemyStrength = 11000, .byElement = {{{1500, 200}}}};
-    detail.score = {.score = 43210, .element_score_fire = 300, .element_score_water = 40, .survived_member_score = 500, .survived_army_score = 100,
-                    .survived_army = 3, .battle_result = 4, .win_count = 2, .cource = 3};
+    detail.score = {.score = 43210,
+                    .element_score_fire = 300,
+                    .element_score_water = 40,
+                    .survived_member_score = 500,
+                    .survived_army_score = 100,
+                    .survived_army = 3,
+                    .battle_result = 4,
+                    .win_count = 2,
+                    .cource = 3};
     EvaluationDetailDialogSceneScript::OpenDialog(SCENES::Blank, detail);
     for (const char* text : {"43,210 pt", "12,000", "340 pt", "1,500 damage, 200 healed"}) play.Sees(text);
     play.Wait(0.5f);

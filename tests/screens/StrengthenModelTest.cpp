@@ -1,10 +1,10 @@
 #include "screens/growth/StrengthenModel.h"
 
-#include "data/PlayerFixture.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
-#include "net/records/Unit.h"
+#include "data/PlayerFixture.h"
 #include "net/records/Item.h"
+#include "net/records/Unit.h"
 #include "screens/common/HoldToRepeat.h"
 #include "screens/growth/ExpRoll.h"
 #include "tables/Character.h"
@@ -22,10 +22,16 @@ constexpr uint32_t FireBook = 700000101, StillBook = 700000102, Aren = 10000101;
 // A fire unit at the start of level 10 of 11, each level of which takes 100.
 struct Strengthen : PlayerFixture {
     Strengthen() {
-        SetRows(Accessor::CharacterGrowth, {{}, {.patternID = 1, .requiredExp = 100, .hp = 1000, .level = 1}, {.patternID = 1, .requiredExp = 100, .totalExp = 1000, .hp = 2000, .level = 11}});
-        SetRows(Accessor::CharacterRarelity, {{}, {}, {.lvMax = 11, .potentialSulmetList{100, 200, 400, 800}, .rarelity = 3}, {.lvMax = 20, .needItems{{{FireBook, 1}}}, .needSulmet = 70, .rarelity = 4}});
+        SetRows(Accessor::CharacterGrowth, {{},
+                                            {.patternID = 1, .requiredExp = 100, .hp = 1000, .level = 1},
+                                            {.patternID = 1, .requiredExp = 100, .totalExp = 1000, .hp = 2000, .level = 11}});
+        SetRows(Accessor::CharacterRarelity, {{},
+                                              {},
+                                              {.lvMax = 11, .potentialSulmetList{100, 200, 400, 800}, .rarelity = 3},
+                                              {.lvMax = 20, .needItems{{{FireBook, 1}}}, .needSulmet = 70, .rarelity = 4}});
         SetRows(Accessor::Character, {{.uid = Aren, .baseId = 100001, .growthId = 1, .maxRarelity = 4, .element = 1}});
-        SetRows(Accessor::ItemConsumable, {{.uid = FireBook, .value = 20, .consumableType = 3, .rarelity = 1, .type = 1}, {.uid = StillBook, .value = 25, .consumableType = 3, .rarelity = 1, .type = 2},
+        SetRows(Accessor::ItemConsumable, {{.uid = FireBook, .value = 20, .consumableType = 3, .rarelity = 1, .type = 1},
+                                           {.uid = StillBook, .value = 25, .consumableType = 3, .rarelity = 1, .type = 2},
                                            {.uid = 700000103, .value = 1, .consumableType = 1}});
         SetRows(Accessor::ItemLevelupRarelity, {{.level = 9, .rarelityCost{999}}, {.level = 10, .rarelityCost{50}}});
         SetRows(Accessor::Constant, {{CONSTANT::CharacterLevelUpElementMatchBonus, 1500}});

@@ -15,7 +15,9 @@
 
 using namespace Orvane;
 
-static bool IsOn(uint32_t sceneId, uint64_t element, int copy) { return Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetObject(element, copy)->IsActive(); }
+static bool IsOn(uint32_t sceneId, uint64_t element, int copy) {
+    return Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetObject(element, copy)->IsActive();
+}
 
 TEST(SummonedMarks, TellWhereASymbolIsWorthMore) {
     using namespace UIElement::IconSet;

@@ -13,10 +13,10 @@
 #include "net/api/Home.h"
 #include "sample/Game.h"
 #include "sample/SampleGame.h"
-#include "scenes/GachaChoiceList.h"
-#include "scenes/GachaMenu.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
+#include "scenes/GachaChoiceList.h"
+#include "scenes/GachaMenu.h"
 #include "scenes/GachaResult.h"
 #include "scenes/GachaSelect.h"
 #include "scenes/IconSet.h"
@@ -38,7 +38,8 @@ using namespace Orvane;
 
 namespace {
 
-constexpr uint32_t Gems = ITEMNUMERIC::CashPointFree, PaidGems = ITEMNUMERIC::CashPointPaid, Knot = ITEMCONSUMABLE::GachaOnechance, CourseCoin = 500000010;
+constexpr uint32_t Gems = ITEMNUMERIC::CashPointFree, PaidGems = ITEMNUMERIC::CashPointPaid, Knot = ITEMCONSUMABLE::GachaOnechance,
+                   CourseCoin = 500000010;
 
 struct SummoningRules : SampleGame {
     static void Own(uint32_t item, int64_t num) {
@@ -57,8 +58,13 @@ TEST_F(SummoningRules, DrawsAsManyAsTicketsAndPrizesAllow) {
         int64_t tickets;
         int32_t cost, prizes;
         std::vector<int32_t> counts;  // at first, and after each switch
-    } const cases[] = {{57, 2, 25, {20, 10, 20}}, {57, 1, 200, {50, 10, 20, 50}}, {250, 1, 200, {100, 10, 20, 100}}, {12, 1, 200, {10, 10}},
-                       {5, 1, 200, {5, 5}},       {57, 1, 3, {3, 3}},             {1, 1, 200, {10, 10}}};
+    } const cases[] = {{57, 2, 25, {20, 10, 20}},
+                       {57, 1, 200, {50, 10, 20, 50}},
+                       {250, 1, 200, {100, 10, 20, 100}},
+                       {12, 1, 200, {10, 10}},
+                       {5, 1, 200, {5, 5}},
+                       {57, 1, 3, {3, 3}},
+                       {1, 1, 200, {10, 10}}};
     for (const auto& [tickets, cost, prizes, counts] : cases) {
         SCOPED_TRACE(tickets);
         Own(CourseCoin, tickets);
@@ -89,10 +95,14 @@ TEST_F(SummoningRules, KnowsWhatCanBePaid) {
         int64_t free, paid, tickets;
         GachaUtility::Condition expected;
     } const cases[] = {
-        {Cost::CostTypeFreeCashPoint, 20, 10, 10, 0, Executable},          {Cost::CostTypeFreeCashPoint, 20, 10, 9, 0, CashpointShortage},
-        {Cost::CostTypeFreeCashPoint, 20, 0, 0, 1, Executable},            {Cost::CostTypePaidCashPoint, 1, 100, 0, 0, CashpointShortage},
-        {Cost::CostTypeTicketOnly, 0, 100, 0, 0, CashpointShortage},       {Cost::CostTypeTicketOnly, 0, 0, 0, 1, Executable},
-        {Cost::CostTypeFreeCashPointAndTicket, 5, 9, 0, 0, TicketShortage}, {Cost::CostTypeFreeCashPointAndTicket, 5, 4, 0, 1, CashpointShortage},
+        {Cost::CostTypeFreeCashPoint, 20, 10, 10, 0, Executable},
+        {Cost::CostTypeFreeCashPoint, 20, 10, 9, 0, CashpointShortage},
+        {Cost::CostTypeFreeCashPoint, 20, 0, 0, 1, Executable},
+        {Cost::CostTypePaidCashPoint, 1, 100, 0, 0, CashpointShortage},
+        {Cost::CostTypeTicketOnly, 0, 100, 0, 0, CashpointShortage},
+        {Cost::CostTypeTicketOnly, 0, 0, 0, 1, Executable},
+        {Cost::CostTypeFreeCashPointAndTicket, 5, 9, 0, 0, TicketShortage},
+        {Cost::CostTypeFreeCashPointAndTicket, 5, 4, 0, 1, CashpointShortage},
         {Cost::CostTypePaidCashPointAndTicket, 5, 9, 5, 1, Executable},
     };
     for (const auto& [type, cost, free, paid, tickets, expected] : cases) {
@@ -117,7 +127,8 @@ TEST_F(SummoningRules, GoesRoundByRound) {
     gacha.step_info.present = true;
     for (const char* key : {"40", "300", "5"}) gacha.step_info.step_dict[key] = {{.step = 1}, {.step = 2}};
     const int32_t schedules[] = {40, 40, 300, 300, 300, 5, 5};
-    for (int32_t round = 1; round <= 7; ++round) EXPECT_EQ(int32_t(GachaRounds::GetScheduleID(gacha.step_info, round)), schedules[round - 1]) << round;
+    for (int32_t round = 1; round <= 7; ++round)
+        EXPECT_EQ(int32_t(GachaRounds::GetScheduleID(gacha.step_info, round)), schedules[round - 1]) << round;
     EXPECT_EQ(GachaRounds::GetRoundMax(gacha.step_info), GachaRounds::Endless);
     EXPECT_FALSE(GachaRounds::IsLoopRound(gacha.step_info, 5));
     EXPECT_TRUE(GachaRounds::IsLoopRound(gacha.step_info, 6));
@@ -607,7 +618,9 @@ TEST_F(OwnOffer, ShowsNoPictureOfAnotherRound) {
     offer.step_info.button_dict["1"] = offer.button_list;
     Enter();
     using namespace UIElement::GachaSelect;
-    const auto isShown = [] { return UIElementGlobalManager::Instance().GetDuplicateElement(Img_StepUp_PanelStepUp, 0).GetSceneObject()->IsActive(); };
+    const auto isShown = [] {
+        return UIElementGlobalManager::Instance().GetDuplicateElement(Img_StepUp_PanelStepUp, 0).GetSceneObject()->IsActive();
+    };
     EXPECT_TRUE(isShown());
     play.Tap(Tog_BtnRound_Btn02);
     play.Wait(1);
@@ -658,12 +671,15 @@ struct OpenedChest {
         GachaData draw;
         draw.isBoxGacha = true;
         for (size_t i = 0; i < count; ++i)
-            draw.gachaResults.push_back({{{.item = std::make_shared<NwoItem>(Sample::MakeItem(Sample::HoneyCake, 1)), .isPickUp = i == pickUp}}});
+            draw.gachaResults.push_back(
+                {{{.item = std::make_shared<NwoItem>(Sample::MakeItem(Sample::HoneyCake, 1)), .isPickUp = i == pickUp}}});
         GachaRoot::ExecuteGachaStaging(std::move(draw));
         EXPECT_TRUE(play.Until([] { return CountShown() > 0; }));
     }
     static const SceneObject* GetPrize(size_t place) {
-        return UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::GachaResult::Node_Content_Prize, int(place)).GetSceneObject();
+        return UIElementGlobalManager::Instance()
+            .GetDuplicateElement(UIElement::GachaResult::Node_Content_Prize, int(place))
+            .GetSceneObject();
     }
     static size_t CountShown() {
         size_t count = 0;
@@ -695,8 +711,11 @@ TEST(ChestPrizes, StayInViewAsTheyCome) {
         OpenedChest chest(count);
         EXPECT_TRUE(chest.play.Until([&] { return OpenedChest::CountShown() == count; }));
         chest.play.Wait(0.1f);
-        auto getBottom = [](const SceneObject* object) { return object->GetWorldMatrix().TransformPoint({object->GetRect().x, object->GetRect().y}).y; };
-        const SceneObject* view = UIElementGlobalManager::Instance().GetElement(UIElement::GachaResult::ScrRect_uiGachaResult_ScrollView).GetSceneObject();
+        auto getBottom = [](const SceneObject* object) {
+            return object->GetWorldMatrix().TransformPoint({object->GetRect().x, object->GetRect().y}).y;
+        };
+        const SceneObject* view =
+            UIElementGlobalManager::Instance().GetElement(UIElement::GachaResult::ScrRect_uiGachaResult_ScrollView).GetSceneObject();
         EXPECT_GT(getBottom(OpenedChest::GetPrize(count - 1)), getBottom(view) - 1);
         chest.play.Picture("summon-chest-" + std::to_string(count));
     }

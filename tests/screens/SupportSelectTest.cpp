@@ -39,7 +39,8 @@ using namespace UIElement::FriendSelect;
 namespace {
 
 using Answer = std::optional<std::pair<int, std::string>>;
-constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE, Decline = UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN;
+constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE,
+                   Decline = UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN;
 
 struct SupportSelect : testing::Test {
     static constexpr uint32_t Open = 72000100;
@@ -140,9 +141,10 @@ TEST_F(SupportSelect, StartsAQuestForOneSide) {
     play.Tap("Go Alone");
     play.Tap(Accept);
     play.IsAt(SCENES::Battle);
-    EXPECT_TRUE(sent.ends_with(R"("quest_id":72000100,"party_no":2,"support_profile_id":0,"support_element":0,"npc_id":0,"is_tutorial":false,)"
-                               R"("enemy_pattern_index":0,"use_stamina":)" + sent.substr(sent.rfind("use_stamina") + 13, 1) +
-                               R"(,"start_side_priority":1,"auto_restart_flag":false,"boost_count":0})"))
+    EXPECT_TRUE(sent.ends_with(
+        R"("quest_id":72000100,"party_no":2,"support_profile_id":0,"support_element":0,"npc_id":0,"is_tutorial":false,)"
+        R"("enemy_pattern_index":0,"use_stamina":)" +
+        sent.substr(sent.rfind("use_stamina") + 13, 1) + R"(,"start_side_priority":1,"auto_restart_flag":false,"boost_count":0})"))
         << sent;
     WriteFile(savePath, saved);
     const auto interrupted = BattleSave::Battle::Load(0);
@@ -198,7 +200,8 @@ TEST_F(SupportSelect, ShowsWhoMakesThePartyStrongEnough) {
         lent.character.level = 1;
         lent.character.strength_value_list = {strength};
     }
-    play.server.interrupt = [reply = R"({"result_code":"0","replace":{"support_user_list":[)" + JsonMapper::ToJson(user) + "]}}"](const std::string& path, const std::string&) {
+    play.server.interrupt = [reply = R"({"result_code":"0","replace":{"support_user_list":[)" + JsonMapper::ToJson(user) + "]}}"](
+                                const std::string& path, const std::string&) {
         return path == "/api/quest/supportlist" ? Answer(std::pair(200, reply)) : Answer();
     };
     Choose(Open);
@@ -293,7 +296,9 @@ TEST_F(SupportSelect, RecoversWhatSeveralRunsTake) {
 TEST_F(SupportSelect, GoesOnWithoutHelpersWhenNobodyAnswers) {
     play.ComeHome();
     play.server.interrupt = [](const std::string& path, const std::string&) {
-        return path == "/api/quest/supportlist" ? Answer(std::pair(200, std::string(R"({"result_code":"1","control_code":3,"title":[0,1234],"text":[0,1236]})"))) : Answer();
+        return path == "/api/quest/supportlist"
+                   ? Answer(std::pair(200, std::string(R"({"result_code":"1","control_code":3,"title":[0,1234],"text":[0,1236]})")))
+                   : Answer();
     };
     player.temporary->SetCurrentSelectedQuestId(Open);
     Global::transitionController().ChangeScene(SCENES::FriendSelect);
@@ -338,7 +343,8 @@ TEST_F(SupportSelect, FightsARaidsMorva) {
     play.ComeHome();
     ApiRaidGeteventinfo raid;
     std::optional<NwoRaidPlateInfo> plate;
-    Global::networkManager().Connect(raid, Owner::Nobody(), [&](ApiRaidGeteventinfo& done) { plate = done.response->replace.normal_morva_list.at(0); });
+    Global::networkManager().Connect(raid, Owner::Nobody(),
+                                     [&](ApiRaidGeteventinfo& done) { plate = done.response->replace.normal_morva_list.at(0); });
     ASSERT_TRUE(play.Until([&] { return plate.has_value(); }));
     player.temporary->SetRaidTargetMorvaId(int32_t(plate->morva_id));
     player.temporary->raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);

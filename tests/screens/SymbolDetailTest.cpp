@@ -45,7 +45,8 @@ private:
 SCENE_SCRIPT(DebugApiAddSymbolSceneScript);
 
 struct SymbolDetail : testing::Test {
-    Play play{{"Blank"}, {{"DebugApiAddSymbol", "scene 120 DebugApiAddSymbol\nShelf  Canvas#0\n  Icons  GLayout#0  grid:8  fill +40+160\n"}}};
+    Play play{{"Blank"},
+              {{"DebugApiAddSymbol", "scene 120 DebugApiAddSymbol\nShelf  Canvas#0\n  Icons  GLayout#0  grid:8  fill +40+160\n"}}};
     DebugApiAddSymbolSceneScript& shelf = GoToShelf();
 
     DebugApiAddSymbolSceneScript& GoToShelf() {

@@ -37,8 +37,8 @@ using namespace Orvane;
 
 namespace {
 
-constexpr uint32_t Knife = 200000001, Sword = 200000002, Sunrise = 200000003, Lantern = 300000001, KnifeFragment = 800000001, SwordFragment = 800000002,
-                   Blank = 805000000;
+constexpr uint32_t Knife = 200000001, Sword = 200000002, Sunrise = 200000003, Lantern = 300000001, KnifeFragment = 800000001,
+                   SwordFragment = 800000002, Blank = 805000000;
 
 NwoSymbol MakeSymbol(int32_t id, uint32_t kind, int32_t level, bool isNew = false) {
     NwoSymbol symbol;
@@ -75,7 +75,8 @@ struct SymbolScreens : testing::Test {
     static IconListSceneScript& List() { return *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList); }
     int FindKey(int32_t serverId) {
         const auto& items = List().currentModule()->items;
-        const auto found = std::ranges::find_if(items, [&](const auto& item) { return std::get<std::shared_ptr<Data::Symbol>>(item->data)->serverId == serverId; });
+        const auto found = std::ranges::find_if(
+            items, [&](const auto& item) { return std::get<std::shared_ptr<Data::Symbol>>(item->data)->serverId == serverId; });
         return UIElement::Utility::ConvertToKey(SCENES::IconList, int(found - items.begin()));
     }
     void TapSymbol(int32_t serverId) { play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, FindKey(serverId)); }
@@ -110,10 +111,12 @@ TEST_F(SymbolScreens, ARiseIsPaidOnce) {
     sword.option_bonus_list = {{}, {SYMBOLOPTIONBONUS::Attack, true, 5}};
     sword.next_option_bonus_list = {{SYMBOLOPTIONBONUS::Hp, true, 9}};
     Come({sword}, [](Sample::Player& mia, Sample::Gains& gains) {
-        std::erase_if(mia.state.item_list, [](const NwoItem& item) { return item.item_id == SwordFragment || item.item_id == Sample::Coins; });
+        std::erase_if(mia.state.item_list,
+                      [](const NwoItem& item) { return item.item_id == SwordFragment || item.item_id == Sample::Coins; });
         for (const auto& [item, num] : {std::pair(SwordFragment, 7), {Blank, 5}, {Sample::Coins, 800}}) mia.Give(item, num, gains);
     });
-    ChangeRow<SYMBOLRARELITY>(Accessor::SymbolRarelity, 2, [](SYMBOLRARELITY& row) { row.numeric[3] = {.costFragment = 10, .costSulmet = 500}; });
+    ChangeRow<SYMBOLRARELITY>(Accessor::SymbolRarelity, 2,
+                              [](SYMBOLRARELITY& row) { row.numeric[3] = {.costFragment = 10, .costSulmet = 500}; });
     play.server.Change([](Sample::Game& game) {
         game.On<ApiSymbolBuild>([](Sample::Player* mia, const ApiSymbolBuild::Request& request, ApiSymbolBuild::Response& reply) {
             NwoSymbol& symbol = *std::ranges::find(mia->state.symbol_list, request.user_symbol_id, &NwoSymbol::user_symbol_id);
@@ -205,7 +208,9 @@ TEST_F(SymbolScreens, ARefusedRiseLocksNobodyIn) {
     EXPECT_EQ(play.Text(TxtLabel_ElementGain_Now), "+0.1");
     play.Sees("+0.1");
     for (int64_t known : {0, 500}) {  // the server has the last word
-        play.server.Change([=](Sample::Game& game) { std::ranges::find(game.players.front().state.item_list, KnifeFragment, &NwoItem::item_id)->num = known; });
+        play.server.Change([=](Sample::Game& game) {
+            std::ranges::find(game.players.front().state.item_list, KnifeFragment, &NwoItem::item_id)->num = known;
+        });
         play.Tap(Btn_Footer_BtnDECIDE);
         play.Tap(Btn_uicomUpProduction04_BtnScreenTouch);
         play.Tap(Btn_LSet_BtnCONTINUATION);
@@ -322,7 +327,8 @@ TEST_F(SymbolScreens, WhatIsLockedIsNotSold) {
 
 TEST_F(SymbolScreens, BlankFragmentsComeFirst) {
     Come({});
-    const std::pair<uint32_t, uint32_t> held[] = {{900000001, 1}, {800000003, 5}, {806100002, 20}, {806100001, 30}, {805000000, 0}, {905000000, 0}};
+    const std::pair<uint32_t, uint32_t> held[] = {{900000001, 1},  {800000003, 5}, {806100002, 20},
+                                                  {806100001, 30}, {805000000, 0}, {905000000, 0}};
     std::vector<ITEMSTACKSYMBOLFRAGMENT> rows;
     auto& items = Data::LocalData::Instance().items;
     items.Clear();
@@ -331,7 +337,8 @@ TEST_F(SymbolScreens, BlankFragmentsComeFirst) {
         items[uid] = std::make_shared<Data::DataItem>(uid, 1);
     }
     SetRows(Accessor::ItemStackSymbolFragment, rows);
-    ChangeRow<SYMBOLSORT>(Accessor::SymbolSort, SYMBOLSORT::FragmentType, [](SYMBOLSORT& row) { row.mulchSort = {SYMBOLSORT::FragmentType}; });
+    ChangeRow<SYMBOLSORT>(Accessor::SymbolSort, SYMBOLSORT::FragmentType,
+                          [](SYMBOLSORT& row) { row.mulchSort = {SYMBOLSORT::FragmentType}; });
     play.GoTo(SCENES::SymbolPossession);
     play.Tap(UIElement::IconList::Tog_Tabs_Tab3);
     play.Wait(0.5f);
@@ -425,7 +432,8 @@ SCENE_SCRIPT(DebugApiUpdateConsumedItemSceneScript);
 }  // namespace
 
 TEST(SymbolViews, WhatLiesOverTheOthersHearsAlone) {
-    Play play{{"Blank"}, {{"DebugApiUpdateConsumedItem", "scene 121 DebugApiUpdateConsumedItem\nShelf  Canvas#0\n  Touch  Btn#0 =\"Here\"\n"}}};
+    Play play{{"Blank"},
+              {{"DebugApiUpdateConsumedItem", "scene 121 DebugApiUpdateConsumedItem\nShelf  Canvas#0\n  Touch  Btn#0 =\"Here\"\n"}}};
     play.ComeHome();
     play.GoTo(SCENES::DebugApiUpdateConsumedItem);
     auto& screen = *Global::sceneController().FindSceneBase<SymbolSceneScript>(SCENES::DebugApiUpdateConsumedItem);
@@ -470,7 +478,11 @@ TEST_F(SymbolScreens, TheProfileCoversTheScreen) {
     Come({MakeSymbol(21, Knife, 1)}, [](Sample::Player& mia, Sample::Gains& gains) { mia.Give(KnifeFragment, 60, gains); });
     play.GoTo(SCENES::SymbolBuild);
     TapSymbol(21);
-    for (const auto& [screen, text] : {std::pair(SCENES::SymbolBuild, "Take Apart"), {SCENES::CharacterStrengthen, "Element Blast"}, {SCENES::AntTop, "Course Chest"}, {SCENES::GachaSelect, "Chances"}, {SCENES::EditParty, "Change Side"}}) {
+    for (const auto& [screen, text] : {std::pair(SCENES::SymbolBuild, "Take Apart"),
+                                       {SCENES::CharacterStrengthen, "Element Blast"},
+                                       {SCENES::AntTop, "Course Chest"},
+                                       {SCENES::GachaSelect, "Chances"},
+                                       {SCENES::EditParty, "Change Side"}}) {
         if (screen != SCENES::SymbolBuild) play.GoTo(screen);
         play.Sees(text);
         play.Wait(1);
@@ -497,7 +509,10 @@ TEST_F(SymbolScreens, TheProfileGivesTheMenusBack) {
         play.Back();
         play.Sees(tab);
         play.Wait(1);
-        EXPECT_EQ(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex, 1) << tab;
+        EXPECT_EQ(
+            Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex,
+            1)
+            << tab;
     }
     play.Sees("Raise Symbols");
     play.Tap(UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu);
@@ -520,7 +535,8 @@ TEST_F(SymbolScreens, ALateLockIsSeen) {
             ASSERT_TRUE(play.Until([] { return List().IsOpen(); }));
         }
         play.Wait(1);
-        const SceneObject* lock = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::IconSet::Img_uiItemSet01_Lock, FindKey(21)).GetSceneObject();
+        const SceneObject* lock =
+            UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::IconSet::Img_uiItemSet01_Lock, FindKey(21)).GetSceneObject();
         EXPECT_EQ(lock->IsActive(), Own(21)->userLock) << screen;
     }
 }

@@ -1,3 +1,4 @@
+#include "scenes/Title.h"
 #include "Play.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
@@ -5,7 +6,6 @@
 #include "engine/Device.h"
 #include "engine/World.h"
 #include "sample/Game.h"
-#include "scenes/Title.h"
 #include "screens/title/GameTitleSceneScript.h"
 #include "tables/Scenes.h"
 

@@ -70,7 +70,8 @@ TEST(Transfer, MovesAnAccountWithThePasswordOfTheOldDevice) {
     play.Sees("write it down");
     play.Wait(0.5f);
     play.Picture("issued");
-    const std::string playerId = play.Text(Old::TxtLabel_PlayerIdGround_PlayerId), password = play.Text(Old::TxtLabel_PasswordGround_Password);
+    const std::string playerId = play.Text(Old::TxtLabel_PlayerIdGround_PlayerId),
+                      password = play.Text(Old::TxtLabel_PasswordGround_Password);
     EXPECT_EQ(password.size(), 12u);
     play.Back();
     play.SeesNot("write it down");
@@ -152,7 +153,8 @@ TEST(Transfer, TellsHowLongAUsedPasswordStillCounts) {
     bool isIssued = false;
     Global::networkManager().Connect(ApiTakeoverpasswordIssue(), Owner::Nobody(), [&](ApiTakeoverpasswordIssue&) { isIssued = true; });
     ASSERT_TRUE(play.Until([&] { return isIssued; }));
-    play.server.interrupt = [now = Clock::UnixSeconds()](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+    play.server.interrupt = [now = Clock::UnixSeconds()](const std::string& path,
+                                                         const std::string&) -> std::optional<std::pair<int, std::string>> {
         if (path != "/api/takeoverpassword/get") return std::nullopt;
         return std::pair(200, R"({"result_code":"0","replace":{"password_data":{"password":"123456789012","used_at":5,"active_from_at":)" +
                                   std::to_string(now) + R"(,"active_to_at":)" + std::to_string(now + 90000) + "}}}");
@@ -165,7 +167,9 @@ TEST(Transfer, TellsHowLongAUsedPasswordStillCounts) {
 TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {
     Play play;
     play.SignIn("Mia");
-    play.server.Change([](Sample::Game& game) { game.players.back().makerAccount = {.id = "mia2026", .password = "sesame-1", .oneTimePassword = "4711"}; });
+    play.server.Change([](Sample::Game& game) {
+        game.players.back().makerAccount = {.id = "mia2026", .password = "sesame-1", .oneTimePassword = "4711"};
+    });
     StartOnNewDevice(play);
     OpenTransfer(play);
     play.Tap(New::Btn_Choose_UseAccount);

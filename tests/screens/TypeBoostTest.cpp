@@ -50,7 +50,8 @@ TEST(TypeBoost, SpendsTheChosenSpheres) {
     constexpr int LargeLaw = 3 + 1, Law = 0;  // the icon's number, and the form's
     Play play{{"Blank"}, {{"DebugChangeBond", "scene 118 DebugChangeBond\nHost  Canvas#0\n  Ground  Backdrop\n"}}};
     play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
-        for (uint32_t sphere : {ITEMSPECIAL::TypeSphere_Attack_L, ITEMSPECIAL::TypeSphere_Attack_S, ITEMSPECIAL::TypeSphere_Power_L}) mia.Give(sphere, 12, gains);
+        for (uint32_t sphere : {ITEMSPECIAL::TypeSphere_Attack_L, ITEMSPECIAL::TypeSphere_Attack_S, ITEMSPECIAL::TypeSphere_Power_L})
+            mia.Give(sphere, 12, gains);
         for (NwoCharacterBase& line : mia.state.character_base_list)
             if (line.character_base_id == int32_t(CHARACTERBASE::EP2_Hero)) line.boost_level_law = 75;
     };

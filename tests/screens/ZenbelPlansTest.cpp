@@ -25,7 +25,8 @@ struct ZenbelPlans : PlayerFixture {
                                          {.uid = 3, .ability_limit = 40, .abilities = {{{10, 1}}}},
                                          {.uid = 4, .ability_limit = 20, .abilities = {{{20, 1}}}}});
         // Two kinds of attack, and others that go with them.
-        SetRows(Accessor::ZenbelAbilityBase, {{.uid = 1, .category = 2}, {.uid = 2, .category = 2}, {.uid = 3, .category = 3}, {.uid = 4, .category = 4}});
+        SetRows(Accessor::ZenbelAbilityBase,
+                {{.uid = 1, .category = 2}, {.uid = 2, .category = 2}, {.uid = 3, .category = 3}, {.uid = 4, .category = 4}});
         zenbel.uid = 1200000001;
         zenbel.abilities.statusAbilities = {{1, 10, false, true}, {3, 5}, {}};
         zenbel.abilities.itemAbilities = {{2, 5, false, false, 1300000001}, {}};

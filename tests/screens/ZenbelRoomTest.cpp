@@ -1,4 +1,5 @@
 // A visit to the Zenbel: they eat, grow, react, and what they show is what the server knows.
+#include "scenes/ZenbelRoom.h"
 #include "FollowPointer.h"
 #include "TableRows.h"
 #include "assets/sound/SoundManager.h"
@@ -23,7 +24,6 @@
 #include "scenes/Tutorial.h"
 #include "scenes/ZenbelEnegummiesPurchaseDialog.h"
 #include "scenes/ZenbelFoodDialog.h"
-#include "scenes/ZenbelRoom.h"
 #include "screens/zenbel/ZenbelDetailSceneScript.h"
 #include "screens/zenbel/ZenbelRoomSceneScript.h"
 #include "screens/zenbel/ZenbelStrengthenSceneScript.h"
@@ -136,7 +136,9 @@ TEST_F(ZenbelVisit, AnAnswerWithoutABowlLeavesItFull) {
     ZenbelRoom& room = Enter().room;
     play.Wait(1);
     const float food = room.GetBowl().food;
-    play.server.Change([](Sample::Game& game) { game.On<ApiZenbelUpdateinfo>([](Sample::Player*, ApiZenbelUpdateinfo::Response& reply) { reply.update.present = true; }); });
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiZenbelUpdateinfo>([](Sample::Player*, ApiZenbelUpdateinfo::Response& reply) { reply.update.present = true; });
+    });
     bool isDone = false;
     room.Refresh([&] { isDone = true; });
     EXPECT_TRUE(play.Until([&] { return isDone; }));
@@ -213,7 +215,8 @@ TEST_F(ZenbelVisit, TheEndOfAPassEndsTheVisitOnce) {
     GlobalData::Instance().SetVipDays(1);
     bool isOver = false;
     play.server.Change([&](Sample::Game& game) {
-        game.On<ApiZenbelUpdateinfo>([&](Sample::Player*, ApiZenbelUpdateinfo::Response& reply) { reply.replace.present = reply.replace.vip_update = isOver; });
+        game.On<ApiZenbelUpdateinfo>(
+            [&](Sample::Player*, ApiZenbelUpdateinfo::Response& reply) { reply.replace.present = reply.replace.vip_update = isOver; });
     });
     Enter();
     auto frames = [&](int count) {
@@ -245,9 +248,10 @@ TEST_F(ZenbelVisit, TheEndOfAPassIsToldWhoeverBringsTheNews) {
     play.ComeHome();
     GlobalData::Instance().SetVipDays(1);
     play.server.Change([](Sample::Game& game) {
-        game.On<ApiZenbelUsegrowthmeteritem>([](Sample::Player*, const ApiZenbelUsegrowthmeteritem::Request&, ApiZenbelUsegrowthmeteritem::Response& reply) {
-            reply.update.present = reply.replace.present = reply.replace.vip_update = true;
-        });
+        game.On<ApiZenbelUsegrowthmeteritem>(
+            [](Sample::Player*, const ApiZenbelUsegrowthmeteritem::Request&, ApiZenbelUsegrowthmeteritem::Response& reply) {
+                reply.update.present = reply.replace.present = reply.replace.vip_update = true;
+            });
     });
     Enter();
     play.Wait(1);
@@ -265,7 +269,8 @@ TEST_F(ZenbelVisit, WithoutAPassTheOthersCanBeFed) {
     play.server.Change([](Sample::Game& game) {
         game.On<ApiZenbelGetroominfo>([](Sample::Player*, ApiZenbelGetroominfo::Response& reply) {
             reply.replace.present = true;
-            reply.replace.zenbel_room = NwoZenbelRoom{.slot = NwoZenbelRoomSlot{Biscuit, 0, Soot}, .auto_growth_meter = 50'000, .growth_meter_max = 172'800};
+            reply.replace.zenbel_room =
+                NwoZenbelRoom{.slot = NwoZenbelRoomSlot{Biscuit, 0, Soot}, .auto_growth_meter = 50'000, .growth_meter_max = 172'800};
         });
     });
     play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
@@ -327,7 +332,8 @@ TEST_F(ZenbelVisit, FeedingFillsTheBowlAndPleasesThem) {
     play.Picture("zenbel-food-chosen");
     List<NwoItem> sent;
     play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
-        if (path == "/api/zenbel/usegrowthmeteritem") sent = JsonMapper::ToObject<ApiZenbelUsegrowthmeteritem::Request>(body)->use_item_list;
+        if (path == "/api/zenbel/usegrowthmeteritem")
+            sent = JsonMapper::ToObject<ApiZenbelUsegrowthmeteritem::Request>(body)->use_item_list;
         return {};
     };
     play.Tap(UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE);
@@ -369,7 +375,8 @@ TEST_F(ZenbelVisit, ATouchTakesOneThingAlsoWhenAKindHasBeenEatenUp) {
     };
     List<NwoItem> sent;
     play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
-        if (path == "/api/zenbel/usegrowthmeteritem") sent = JsonMapper::ToObject<ApiZenbelUsegrowthmeteritem::Request>(body)->use_item_list;
+        if (path == "/api/zenbel/usegrowthmeteritem")
+            sent = JsonMapper::ToObject<ApiZenbelUsegrowthmeteritem::Request>(body)->use_item_list;
         return {};
     };
     Enter();
@@ -499,7 +506,8 @@ TEST_F(ZenbelVisit, PlacesAreChanged) {
     int other = 0;
     while (other < 3 && !play.Shows("Change")) choose(other++);
     EXPECT_NE(who(0), 0u);
-    play.server.Change([](Sample::Game& game) { game.On<ApiZenbelSetzenbelslot>([](auto*, auto&, auto&) { Sample::Refuse(3001, "Not now."); }); });
+    play.server.Change(
+        [](Sample::Game& game) { game.On<ApiZenbelSetzenbelslot>([](auto*, auto&, auto&) { Sample::Refuse(3001, "Not now."); }); });
     const auto before = std::pair(who(0), who(1));
     play.Tap(Btn_Status_BtnChange, 1);
     choose(0);
@@ -567,12 +575,14 @@ TEST_F(ZenbelLesson, CanPointToEachGummy) {
     play.Wait(0.5f);
     auto find = [](uint64_t element, int copy = Play::Original) {
         const auto& elements = UIElementGlobalManager::Instance();
-        const SceneObject& object = *(copy == Play::Original ? elements.GetElement(element) : elements.GetDuplicateElement(element, copy)).GetSceneObject();
+        const SceneObject& object =
+            *(copy == Play::Original ? elements.GetElement(element) : elements.GetDuplicateElement(element, copy)).GetSceneObject();
         return Vector2(object.GetWorldMatrix().TransformPoint(Vector3(object.GetRect().Center())));
     };
     for (int gummy = 0; gummy < 4; ++gummy) {
-        SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TUTORIALENUMERATION::Trigger_FoodDialog_EnegummyIcon + 1000u * uint32_t(gummy),
-                                                                .autoFinishTime = -1}});
+        SetRows(Accessor::TutorialTrigger,
+                {TUTORIALTRIGGER(),
+                 {.triggerIndex = TUTORIALENUMERATION::Trigger_FoodDialog_EnegummyIcon + 1000u * uint32_t(gummy), .autoFinishTime = -1}});
         Singleton<TutorialSystemManager>::Instance().SetupTrigger(1);
         play.Frames(2);
         const Vector2 pointer = find(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01);
@@ -701,5 +711,6 @@ TEST_F(ZenbelVisit, EachCanBeRaisedFromItsPlace) {
 TEST_F(ZenbelVisit, EveryGummySaysThatItHurriesGrowth) {
     play.ComeHome();
     for (uint32_t gummy = Gummy; gummy <= ITEMSPECIAL::ZenbelGummy3; ++gummy)
-        EXPECT_NE(ItemUtility::GetItemDescription(gummy).find(std::to_string(ZenbelRoom::GetGummyRate()) + "% faster"), std::string::npos) << gummy;
+        EXPECT_NE(ItemUtility::GetItemDescription(gummy).find(std::to_string(ZenbelRoom::GetGummyRate()) + "% faster"), std::string::npos)
+            << gummy;
 }

@@ -1,4 +1,5 @@
 // How players raise their Zenbel.
+#include "scenes/ZenbelStrengthen.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -14,7 +15,6 @@
 #include "scenes/ZenbelLevelReleaseInfoDialog.h"
 #include "scenes/ZenbelResetSkillInfoDialog.h"
 #include "scenes/ZenbelSetAbility.h"
-#include "scenes/ZenbelStrengthen.h"
 #include "screens/zenbel/ZenbelStrengthenSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
@@ -49,14 +49,21 @@ struct ZenbelStrengthen : testing::Test {
         play.IsAt(SCENES::ZenbelStrengthen);
         play.server.TakeRequests();
     }
-    static ZenbelStrengthenSceneScript* Find() { return Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen); }
+    static ZenbelStrengthenSceneScript* Find() {
+        return Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen);
+    }
     static Data::Zenbel& Soot() { return *Data::LocalData::Instance().GetOwnZenbel(2); }
     void Look(const std::string& name) {
         play.Wait(1.2f);
         play.Picture(name);
     }
-    void TapIcon(uint32_t sceneId, int place) { play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(sceneId, place)); }
-    void TapPlace(int place) { play.Tap(UIElement::ZenbelAbilitySet::Btn_AbilityPool_uiIconAbilitySet, UIElement::Utility::ConvertToKey(SCENES::ZenbelStrengthen, place)); }
+    void TapIcon(uint32_t sceneId, int place) {
+        play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, UIElement::Utility::ConvertToKey(sceneId, place));
+    }
+    void TapPlace(int place) {
+        play.Tap(UIElement::ZenbelAbilitySet::Btn_AbilityPool_uiIconAbilitySet,
+                 UIElement::Utility::ConvertToKey(SCENES::ZenbelStrengthen, place));
+    }
     int CountRequests(std::string_view path) {
         play.Reply();
         return int(std::ranges::count(play.server.TakeRequests(), path));
@@ -79,7 +86,8 @@ TEST_F(ZenbelStrengthen, IsChosenFromTheTeamsMenu) {
     TapIcon(SCENES::IconList, 0);
     play.Tap("Close");
     play.Sees("Soot");
-    EXPECT_EQ(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex, 1);
+    EXPECT_EQ(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex,
+              1);
     play.Tap(Btn_ZenbelContent_NameSet);
     play.Tap(UIElement::PartyNameDialog::Img_Dialog_NewName);
     play.Type("Cinder");
@@ -94,7 +102,10 @@ TEST_F(ZenbelStrengthen, IsChosenFromTheTeamsMenu) {
 
 // First what is new, then what has risen; the server is told once.
 TEST_F(ZenbelStrengthen, TellsWhatItHasLearnt) {
-    grow = [](NwoZenbel& soot) { soot.own_ability_list = {{.ability_id = Bond, .value = 5, .is_update = true}, {.ability_id = Health, .value = 300, .is_update = true}}; };
+    grow = [](NwoZenbel& soot) {
+        soot.own_ability_list = {{.ability_id = Bond, .value = 5, .is_update = true},
+                                 {.ability_id = Health, .value = 300, .is_update = true}};
+    };
     Raise();
     play.Sees("New Ability!");
     Look("zenbel-new");
@@ -117,7 +128,8 @@ TEST_F(ZenbelStrengthen, ExplainsItselfOnTheFirstVisit) {
     constexpr int64_t Points = int64_t(1) << 35, NoLessons = int64_t(1) << 59;
     Data::LocalData::Instance().UpdateTutorialProgress(~(Points | NoLessons));
     Singleton<TutorialSystemManager>::Instance().Startup();
-    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen, [] { Find()->zenbel = Data::LocalData::Instance().GetOwnZenbel(2); });
+    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen,
+                                                               [] { Find()->zenbel = Data::LocalData::Instance().GetOwnZenbel(2); });
     play.IsAt(SCENES::ZenbelStrengthen);
     play.Sees("Every level brings points.");
     Look("zenbel-lesson");
@@ -227,7 +239,8 @@ TEST_F(ZenbelStrengthen, TheTitleIsThatOfThePage) {
 
 TEST_F(ZenbelStrengthen, EachTreatTellsWhatItTeaches) {
     std::set<std::string> told;
-    for (const ITEMZENBELABILITYKIT& treat : Accessor::ItemZenbelAbilityKit) EXPECT_TRUE(told.insert(ItemUtility::GetItemDescription(treat.uid)).second) << treat.uid;
+    for (const ITEMZENBELABILITYKIT& treat : Accessor::ItemZenbelAbilityKit)
+        EXPECT_TRUE(told.insert(ItemUtility::GetItemDescription(treat.uid)).second) << treat.uid;
 }
 
 // Else nobody could ever know everything.
@@ -235,7 +248,8 @@ TEST_F(ZenbelStrengthen, PointsSufficeForAllAbilities) {
     for (const ZENBEL& row : Accessor::Zenbel) {
         const Data::Zenbel zenbel(row.uid);
         int needed = 0;
-        for (const ZenbelPath path : SkillPointPaths) needed += int(ZenbelStrengthenUtility::GetThresholds(zenbel, path).back().required_point);
+        for (const ZenbelPath path : SkillPointPaths)
+            needed += int(ZenbelStrengthenUtility::GetThresholds(zenbel, path).back().required_point);
         EXPECT_LE(needed, ZenbelStrengthenUtility::GetTotalPoints(Data::Zenbel::LevelLimit())) << zenbel.name();
     }
 }

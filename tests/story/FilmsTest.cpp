@@ -107,7 +107,8 @@ TEST(StoryFilm, LeavesNoSilenceBehind) {
         return music && music->state == Sound::PlayInfo::State::Started;
     };
     ASSERT_TRUE(play.Until(isHeard));
-    const auto story = std::ranges::find(Accessor::ScenarioCondition, "CountingSuns", [](const SCENARIOCONDITION& row) { return row.name.View(); });
+    const auto story =
+        std::ranges::find(Accessor::ScenarioCondition, "CountingSuns", [](const SCENARIOCONDITION& row) { return row.name.View(); });
     ASSERT_NE(story, Accessor::ScenarioCondition.end());
     ASSERT_TRUE(Global::scenarioPlayer().PlayWithChangeScene(story->uid, PlayTiming::SpecialQuestOpening));
     play.IsAt(SCENES::UnitPlayScenario);

@@ -41,8 +41,8 @@ protected:
     }
 
     void Begin() {
-        constexpr PlayTiming timings[] = {PlayTiming::Bonding, PlayTiming::EndWave, PlayTiming::ScenarioOnlyInMenu, PlayTiming::Tutorial,
-                                          PlayTiming::TutorialSkippable, PlayTiming::Gacha};
+        constexpr PlayTiming timings[] = {PlayTiming::Bonding,  PlayTiming::EndWave,           PlayTiming::ScenarioOnlyInMenu,
+                                          PlayTiming::Tutorial, PlayTiming::TutorialSkippable, PlayTiming::Gacha};
         const uint32_t story = Accessor::ScenarioCondition.begin()[Draw(0, int32_t(Accessor::ScenarioCondition.GetSize()) - 1)].uid;
         const PlayTiming timing = timings[Draw(0, int32_t(std::size(timings)) - 1)];
         done += "\nstory " + std::to_string(story) + " at " + std::to_string(int(timing)) + ":";
@@ -75,11 +75,16 @@ protected:
     }
 
     void DoSomething() {
-        constexpr std::pair<const char*, uint64_t> places[] = {
-            {"taps", Btn_UIEventMain_BtnToushScreen}, {"taps", Btn_UIEventMain_BtnToushScreen}, {"taps", Btn_UIEventMain_BtnToushScreen},
-            {"skips", Btn_UIEventMain_BtnSkip}, {"log", Btn_Textwindow_BtnLog}, {"returns", Btn_Window_BtnRETURN},
-            {"first", Btn_BtnSelectSet_BtnSelect001}, {"second", Btn_BtnSelectSet_BtnSelect002},
-            {"yes", UIElement::CommonDialog::Btn_Dialog_BtnR02}, {"no", UIElement::CommonDialog::Btn_Dialog_BtnL02}};
+        constexpr std::pair<const char*, uint64_t> places[] = {{"taps", Btn_UIEventMain_BtnToushScreen},
+                                                               {"taps", Btn_UIEventMain_BtnToushScreen},
+                                                               {"taps", Btn_UIEventMain_BtnToushScreen},
+                                                               {"skips", Btn_UIEventMain_BtnSkip},
+                                                               {"log", Btn_Textwindow_BtnLog},
+                                                               {"returns", Btn_Window_BtnRETURN},
+                                                               {"first", Btn_BtnSelectSet_BtnSelect001},
+                                                               {"second", Btn_BtnSelectSet_BtnSelect002},
+                                                               {"yes", UIElement::CommonDialog::Btn_Dialog_BtnR02},
+                                                               {"no", UIElement::CommonDialog::Btn_Dialog_BtnL02}};
         const int what = Draw(0, int(std::size(places)) + 3);
         if (what < int(std::size(places))) {
             done += std::string(" ") + places[what].first;
@@ -98,19 +103,25 @@ protected:
     }
 
     void ReadToTheEnd() {
-        const bool ends = play.Until([this] {
-            if (isOver) return true;
-            if (Global::dialogManger().IsOpenDialog()) Touch(UIElement::CommonDialog::Btn_Dialog_BtnL02, 2);
-            else if (play.Shows("What Was Said")) Touch(Btn_Window_BtnRETURN, 2);
-            else if (ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript(); scene && scene->IsPlaying() && scene->branch->IsActive())
-                Touch(Btn_BtnSelectSet_BtnSelect001, 2);
-            else Touch(Btn_UIEventMain_BtnToushScreen, 2);
-            return false;
-        }, 6000);
+        const bool ends = play.Until(
+            [this] {
+                if (isOver) return true;
+                if (Global::dialogManger().IsOpenDialog()) Touch(UIElement::CommonDialog::Btn_Dialog_BtnL02, 2);
+                else if (play.Shows("What Was Said")) Touch(Btn_Window_BtnRETURN, 2);
+                else if (ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
+                         scene && scene->IsPlaying() && scene->branch->IsActive())
+                    Touch(Btn_BtnSelectSet_BtnSelect001, 2);
+                else Touch(Btn_UIEventMain_BtnToushScreen, 2);
+                return false;
+            },
+            6000);
         const ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
         const ScenarioInvoker* page = scene && scene->IsPlaying() ? scene->client->GetPage() : nullptr;
-        EXPECT_TRUE(ends) << "The story stands still" << (EventSystemController::Instance().Enabled() ? "" : ", input is off") << ", its page at "
-                          << (page ? int(page->state) : -1) << ", under the finger " << (FindUnder(play.client->world, {640, 360}) ? FindUnder(play.client->world, {640, 360})->GetPath() : "") << done << "\n" << play.Screen();
+        EXPECT_TRUE(ends) << "The story stands still" << (EventSystemController::Instance().Enabled() ? "" : ", input is off")
+                          << ", its page at " << (page ? int(page->state) : -1) << ", under the finger "
+                          << (FindUnder(play.client->world, {640, 360}) ? FindUnder(play.client->world, {640, 360})->GetPath() : "") << done
+                          << "\n"
+                          << play.Screen();
     }
 
     Play play{{"Blank"}};
@@ -130,7 +141,8 @@ TEST_F(RestlessReader, FindsAllThatTheStoriesName) {
         ASSERT_TRUE(play.Until([&] { return succeeded.has_value(); }));
         EXPECT_TRUE(*succeeded) << row.name.View();
         for (const std::string& name : story.requestAssetNames)
-            EXPECT_TRUE(name == "StoryBlack" || AssetMapManager::Instance().ExistsByAssetName(name)) << row.name.View() << " names " << name;
+            EXPECT_TRUE(name == "StoryBlack" || AssetMapManager::Instance().ExistsByAssetName(name))
+                << row.name.View() << " names " << name;
     }
 }
 
@@ -146,21 +158,24 @@ TEST_F(RestlessReader, ReadsATaleToItsEnd) {
     ASSERT_TRUE(Global::scenarioPlayer().PlayOnCurrentScene(story->uid, PlayTiming::Bonding, true, callbacks));
     int pages = 0;
     auto show = [&] { play.Picture(name + std::to_string(++pages)); };
-    EXPECT_TRUE(play.Until([&] {
-        ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
-        ScenarioInvoker* page = !isOver && scene && scene->IsPlaying() ? scene->client->GetPage() : nullptr;
-        if (!page) return isOver;
-        if (scene->branch->IsActive()) {
-            play.Wait(0.3f);
-            show();
-            scene->branch->Selected(Btn_BtnSelectSet_BtnSelect001);
-            play.Wait(0.5f);
-        } else if (page->IsComplete()) {
-            show();
-            scene->client->NextPage();
-        }
-        return false;
-    }, 60 * 200)) << play.Screen();
+    EXPECT_TRUE(play.Until(
+        [&] {
+            ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
+            ScenarioInvoker* page = !isOver && scene && scene->IsPlaying() ? scene->client->GetPage() : nullptr;
+            if (!page) return isOver;
+            if (scene->branch->IsActive()) {
+                play.Wait(0.3f);
+                show();
+                scene->branch->Selected(Btn_BtnSelectSet_BtnSelect001);
+                play.Wait(0.5f);
+            } else if (page->IsComplete()) {
+                show();
+                scene->client->NextPage();
+            }
+            return false;
+        },
+        60 * 200))
+        << play.Screen();
     EXPECT_GT(pages, 1);
 }
 

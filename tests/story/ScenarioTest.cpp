@@ -1,4 +1,5 @@
 // Stories of the tests' own, read as players read them.
+#include "tables/Scenario.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "TableRows.h"
@@ -24,7 +25,6 @@
 #include "story/ScenarioSceneScript.h"
 #include "story/ScenarioSound.h"
 #include "tables/Quest.h"
-#include "tables/Scenario.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "ui/element/UIElementManager.h"
@@ -80,17 +80,19 @@ protected:
     std::string Read(std::string_view answer = "") {
         std::string read;
         const ScenarioInvoker* last = nullptr;
-        play.Until([&] {
-            if (IsOver()) return true;
-            ScenarioSceneScript* playing = Global::scenarioPlayer().sceneScript();
-            const ScenarioInvoker* page = playing && playing->IsPlaying() ? playing->client->GetPage() : nullptr;
-            if (!page || !page->readMessage) return false;  // its text is still to come
-            if (page != std::exchange(last, page)) read += (read.empty() ? "" : " ") + Speech();
-            if (!answer.empty() && play.Shows(answer)) play.Tap(std::exchange(answer, ""));
-            playing->SkipPresentation();
-            if (page->IsComplete()) playing->client->NextPage();
-            return false;
-        }, 3000);
+        play.Until(
+            [&] {
+                if (IsOver()) return true;
+                ScenarioSceneScript* playing = Global::scenarioPlayer().sceneScript();
+                const ScenarioInvoker* page = playing && playing->IsPlaying() ? playing->client->GetPage() : nullptr;
+                if (!page || !page->readMessage) return false;  // its text is still to come
+                if (page != std::exchange(last, page)) read += (read.empty() ? "" : " ") + Speech();
+                if (!answer.empty() && play.Shows(answer)) play.Tap(std::exchange(answer, ""));
+                playing->SkipPresentation();
+                if (page->IsComplete()) playing->client->NextPage();
+                return false;
+            },
+            3000);
         EXPECT_TRUE(IsOver()) << play.Screen();
         return read;
     }
@@ -346,7 +348,8 @@ TEST_F(ScenarioTest, HasAScreenOfItsOwnAndLeadsIntoTheBattle) {
     play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
     EXPECT_TRUE(play.Until([] { return Global::battleSaveData().state == BattleSave::State::ReadyToBattle; }));
     EXPECT_TRUE(Global::battleData()->isScenarioSkipped);
-    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::UnitPlayScenario; })) << "on the way to the battle";
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::UnitPlayScenario; }))
+        << "on the way to the battle";
 }
 
 // Before the first story of somebody's own a card names it, and the dark between the screens lifts for both.
@@ -402,7 +405,9 @@ TEST_F(ScenarioTest, WhoHasSteppedUpStepsBack) {
     constexpr uint32_t Tamsin = 10000, StepUp = 14;
     StartDownloads(play);
     AddPages({"Here", "Closer", "And back"});
-    for (size_t page : {1, 2, 3}) rows[page].character[0] = {.position = SCENARIOCONSTANT::PositionCenter, .scale = 1, .icon = Tamsin, .animation = page == 2 ? StepUp : 0};
+    for (size_t page : {1, 2, 3})
+        rows[page].character[0] = {
+            .position = SCENARIOCONSTANT::PositionCenter, .scale = 1, .icon = Tamsin, .animation = page == 2 ? StepUp : 0};
     ASSERT_TRUE(Begin());
     const auto size = [this] { return scene().GetObject(Node_moved_Model)->GetWorldMatrix().TransformVector({1, 0}).Length(); };
     play.Sees("Here");

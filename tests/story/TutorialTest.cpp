@@ -1,9 +1,10 @@
+#include "scenes/Tutorial.h"
 #include "FollowPointer.h"
 #include "Play.h"
 #include "TableRows.h"
-#include "battle_view/ShownBattle.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle_view/ShownBattle.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/MessageWriter.h"
@@ -28,7 +29,6 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/Event.h"
-#include "scenes/Tutorial.h"
 #include "scenes/TutorialGacha.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "story/tutorial/TutorialSceneScript.h"
@@ -92,7 +92,11 @@ TEST_F(TutorialTest, TasksFollowEachOther) {
 }
 
 TEST_F(TutorialTest, CancellingKeepsWhatTheServerHearsOf) {
-    Start({{Phase, Command::WaitTrigger, 1}, {Phase, Command::PlayDialog, 1}, {Phase, Command::SaveProgress, 9}, {Phase, Command::Finish, Next}, {Next, Command::WaitTrigger, 1}},
+    Start({{Phase, Command::WaitTrigger, 1},
+           {Phase, Command::PlayDialog, 1},
+           {Phase, Command::SaveProgress, 9},
+           {Phase, Command::Finish, Next},
+           {Next, Command::WaitTrigger, 1}},
           {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}});
     tutorial().StartPhase(Phase);
     tutorial().CancelTasks();
@@ -112,7 +116,8 @@ TEST_F(TutorialTest, EveryFirstVisitGoesOn) {
         const char* name;
         std::vector<TUTORIAL> rows;
     };
-    for (const Case& now : {Case{"no rows", {}}, Case{"only its end", {{Phase, Command::Finish}}}, Case{"a row that is unknown", {{Phase, 55}}}}) {
+    for (const Case& now :
+         {Case{"no rows", {}}, Case{"only its end", {{Phase, Command::Finish}}}, Case{"a row that is unknown", {{Phase, 55}}}}) {
         SCOPED_TRACE(now.name);
         Start(now.rows);
         int ends = 0;
@@ -134,15 +139,19 @@ TEST_F(TutorialTest, OneExplanationFollowsAnother) {
         std::vector<TUTORIAL> rows;
     };
     for (const Case& now : {Case{"no rows", Next, {}}, Case{"rows", Next, {{Next, Command::SettingQuestId, 5}, {Next, Command::Finish}}},
-                            Case{"seen before", TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId,
-                                 {{TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId, Command::SettingQuestId, 6}, {TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId, Command::Finish}}}})
+                            Case{"seen before",
+                                 TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId,
+                                 {{TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId, Command::SettingQuestId, 6},
+                                  {TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId, Command::Finish}}}})
         for (const bool isAtOnce : {true, false}) {
             SCOPED_TRACE(now.name);
             std::vector<TUTORIAL> rows = now.rows;
             rows.push_back({Phase, Command::Finish});
             Start(rows);
             bool hasEnded = false, goesOn = false;
-            auto explainNext = [&] { TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(now.second, Owner::Nobody(), [&](bool) { goesOn = true; }); };
+            auto explainNext = [&] {
+                TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(now.second, Owner::Nobody(), [&](bool) { goesOn = true; });
+            };
             TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Phase, Owner::Nobody(), [&](bool) {
                 hasEnded = true;
                 if (isAtOnce) explainNext();
@@ -171,8 +180,12 @@ TEST_F(TutorialTest, NeverLeadsAwayFromTheTitle) {
 TEST_F(TutorialTest, WhoHearsOfTheEndDecidesWhatFollows) {
     constexpr uint32_t Other = TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId;
     for (const bool restarts : {false, true}) {
-        Start({{Phase, Command::WaitTrigger, 1}, {Phase, Command::Finish, Next}, {Next, Command::WaitTrigger, 2}, {Other, Command::WaitTrigger, 1}},
-              {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}, {.triggerIndex = TutorialSystemManager::SymbolGrown, .autoFinishTime = -1}});
+        Start({{Phase, Command::WaitTrigger, 1},
+               {Phase, Command::Finish, Next},
+               {Next, Command::WaitTrigger, 2},
+               {Other, Command::WaitTrigger, 1}},
+              {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1},
+               {.triggerIndex = TutorialSystemManager::SymbolGrown, .autoFinishTime = -1}});
         tutorial().StartPhase(Phase);
         tutorial().AddFinishedCallback(Owner::Nobody(), [&] {
             if (restarts) tutorial().RestartPhase(Other);
@@ -197,7 +210,8 @@ TEST_F(TutorialTest, AStoryHidesItselfForAStep) {
         WriteMessageFile({{1, EncodeMessageText("Page one")}, {2, EncodeMessageText("Page two")}, {3, EncodeMessageText("Page three")}});
     const auto readUntil = [&](const auto& isThere) {
         for (int taps = 0; taps < 30 && !isThere(); ++taps) {
-            if (UIElementGlobalManager::Instance().GetElement(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);
+            if (UIElementGlobalManager::Instance().GetElement(UIElement::Event::Btn_UIEventMain_BtnToushScreen))
+                play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);
             play.Wait(0.3f);
         }
         return isThere();
@@ -205,7 +219,11 @@ TEST_F(TutorialTest, AStoryHidesItselfForAStep) {
     const auto waits = [&] { return tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered); };
     for (const bool isGone : {false, true}) {
         SCOPED_TRACE(isGone);
-        Start({{Phase, Command::PlayScenario, Arrival}, {Phase, Command::WaitTrigger, 1}, {Phase, Command::PlayScenario, Arrival}, {Phase, Command::Finish, Next}, {Next, Command::WaitTrigger, 1}},
+        Start({{Phase, Command::PlayScenario, Arrival},
+               {Phase, Command::WaitTrigger, 1},
+               {Phase, Command::PlayScenario, Arrival},
+               {Phase, Command::Finish, Next},
+               {Next, Command::WaitTrigger, 1}},
               {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}});
         tutorial().StartPhase(Phase);
         play.Sees("Page one");
@@ -324,7 +342,9 @@ protected:
 // "Two Roads" leaves a lesson for the home screen, which leads to them before it tells any news. Whoever ends the game in
 // its middle finds it again.
 TEST_F(LaterLessons, LeadFromHomeToTheHerosRoadsOnce) {
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::OpenFateBranch(mia, Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); };
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        Sample::OpenFateBranch(mia, Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7)));
+    };
     ComeHome(FirstOnly);
     DataUtility::SaveFateBranchTutorialPhaseId(Roads);
     ComeHomeAgain();
@@ -378,8 +398,10 @@ TEST_F(LaterLessons, OpenTheShopOnItsFirstVisit) {
 // What a beginner's quest has given is explained once, when the player is back.
 TEST_F(LaterLessons, TellWhatBeginnersQuestsGive) {
     ComeHome(AllButTheEndOfLessons);
-    for (const auto& [quest, title] : {std::pair(uint32_t(QUEST::BegginerExpTicket), "Star Primers"), {uint32_t(QUEST::BegginerStarScroll), "Star Scrolls"},
-                                       {uint32_t(QUEST::BegginerStackEnemy), "What creatures leave"}, {uint32_t(QUEST::BegginerSymbolFragment), "Fragments"}})
+    for (const auto& [quest, title] : {std::pair(uint32_t(QUEST::BegginerExpTicket), "Star Primers"),
+                                       {uint32_t(QUEST::BegginerStarScroll), "Star Scrolls"},
+                                       {uint32_t(QUEST::BegginerStackEnemy), "What creatures leave"},
+                                       {uint32_t(QUEST::BegginerSymbolFragment), "Fragments"}})
         for (const bool isFirst : {true, false}) {
             SCOPED_TRACE(title);
             Global::localData().temporary->lastClearQuestId = quest;
@@ -402,7 +424,8 @@ TEST_F(PreparedBattle, IsThatOfTheChosenHero) {
                                  TUTORIAL{BattlePhase, Command::WaitTrigger, 1}, TUTORIAL{BattlePhase, Command::Finish}});
     tutorial.Startup();
     tutorial.StartPhase(BattlePhase);
-    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; }))
+        << play.Screen();
     play.Picture("TutorialBattle");
     EXPECT_EQ(view().team(TeamId::Player).members[0]->data->uid, uint32_t(CHARACTER::EP2_Heroine_Tutorial));
     EXPECT_TRUE(play.Until([&] { return !tutorial.IsRunningTutorial(); }, 10'000)) << play.Screen();
@@ -414,7 +437,8 @@ TEST_F(PreparedBattle, CanBeSkipped) {
     constexpr uint32_t BattlePhase = TUTORIALPHASEID::Battle2PhaseId, After = TUTORIALPHASEID::Ep2_GachaPhaseId;
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     ASSERT_TRUE(play.Until(Tutorial::TutorialSceneScript::Find));
-    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TutorialSystemManager::BattleEnd, .autoFinishTime = -1},
+    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(),
+                                        {.triggerIndex = TutorialSystemManager::BattleEnd, .autoFinishTime = -1},
                                         {.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}});
     SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{BattlePhase, Command::BattleStartEpTwo, TUTORIALBATTLEDATA::Ep2_TutorialBattle_First},
                                  TUTORIAL{BattlePhase, Command::WaitTrigger, 1}, TUTORIAL{BattlePhase, Command::Finish, After},
@@ -422,7 +446,8 @@ TEST_F(PreparedBattle, CanBeSkipped) {
     Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
     tutorial.Startup();
     tutorial.StartPhase(BattlePhase);
-    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; }))
+        << play.Screen();
     // In the tutorial the back key asks whether to end the game, but a question has it for itself.
     play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
     play.Sees("Skip this tutorial battle?");
@@ -447,7 +472,8 @@ TEST_F(PreparedBattle, CanBeSkipped) {
 // Whomever a newcomer chooses, both fight on one side, and whoever must help them comes to either.
 TEST(FirstParty, FightsTogether) {
     Play play({"Blank"});
-    for (const auto& [companion, side] : {std::pair(CHARACTER::Varozavev, ArmyId::Law), {CHARACTER::Mirela, ArmyId::Law}, {CHARACTER::Corvessin, ArmyId::Chaos}})
+    for (const auto& [companion, side] :
+         {std::pair(CHARACTER::Varozavev, ArmyId::Law), {CHARACTER::Mirela, ArmyId::Law}, {CHARACTER::Corvessin, ArmyId::Chaos}})
         EXPECT_NE(ArmyId(RowOrEmpty(Accessor::Character, companion).army), ToOppositeSide(side)) << companion;
     for (const QUEST& quest : Accessor::Quest)
         if (quest.npcForced == 1) {
@@ -469,7 +495,8 @@ TEST(FirstParty, HasTwoSides) {
         play.Wait(1);
         play.Tap(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal);
         ASSERT_TRUE(play.Until([] { return Data::TutorialGachaData::Load() != nullptr; }));
-        for (ArmyId army : {ArmyId::Law, ArmyId::Chaos}) EXPECT_TRUE(Data::TutorialGachaData::Load()->GetSideById(army)->GetCharacter(0)) << int(army);
+        for (ArmyId army : {ArmyId::Law, ArmyId::Chaos})
+            EXPECT_TRUE(Data::TutorialGachaData::Load()->GetSideById(army)->GetCharacter(0)) << int(army);
     }
 }
 
@@ -479,8 +506,10 @@ TEST(TutorialPlate, LeadsAFingerToTheControl) {
     play.ComeHome();
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{Phase, Command::WaitTapTrigger, 1}, TUTORIAL{Phase, Command::Finish}});
-    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TUTORIALENUMERATION::Trigger_Common_MenuButton, .duplicateIndex = -1,
-                                                            .autoFinishTime = -1, .maskRadius = 90}});
+    SetRows(
+        Accessor::TutorialTrigger,
+        {TUTORIALTRIGGER(),
+         {.triggerIndex = TUTORIALENUMERATION::Trigger_Common_MenuButton, .duplicateIndex = -1, .autoFinishTime = -1, .maskRadius = 90}});
     tutorial.Startup();
     tutorial.StartPhase(Phase);
     play.Wait(1);
@@ -520,9 +549,11 @@ TEST(TutorialPlate, ShowsAMarkWhereItIs) {
     const UIElementObject mark = UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Img_Quest_Notice);
     mark.SetActive(true);
     auto& plate = *Tutorial::TutorialSceneScript::Find()->tutorialPlate;
-    plate.DuplicateObject({.element = {UIElement::CommonGlobalMenu::Btn_Quest_Button}, .additional = {{UIElement::CommonGlobalMenu::Img_Quest_Notice}}}, {});
+    plate.DuplicateObject(
+        {.element = {UIElement::CommonGlobalMenu::Btn_Quest_Button}, .additional = {{UIElement::CommonGlobalMenu::Img_Quest_Notice}}}, {});
     play.Frames(3);
-    const SceneObject* copy = Tutorial::TutorialSceneScript::Find()->GetObject(EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00)->Find("Notice");
+    const SceneObject* copy =
+        Tutorial::TutorialSceneScript::Find()->GetObject(EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00)->Find("Notice");
     ASSERT_TRUE(copy);
     EXPECT_LT((copy->GetPosition() - mark.GetSceneObject()->GetPosition()).Length(), 1);
 }
@@ -534,7 +565,10 @@ TEST(TutorialPlate, WakesTheTeamsButton) {
     play.Wait(1);
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{Phase, Command::WaitTapTrigger, 1}});
-    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TUTORIALENUMERATION::Trigger_Common_TeamButton, .duplicateIndex = -1, .autoFinishTime = -1, .maskRadius = 90}});
+    SetRows(
+        Accessor::TutorialTrigger,
+        {TUTORIALTRIGGER(),
+         {.triggerIndex = TUTORIALENUMERATION::Trigger_Common_TeamButton, .duplicateIndex = -1, .autoFinishTime = -1, .maskRadius = 90}});
     tutorial.Startup();
     // As until the home screen has told its news.
     UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Team_Button).SetButtonEnabled(false);
@@ -547,9 +581,11 @@ TEST(TutorialPlate, WakesTheTeamsButton) {
 TEST(TutorialPlate, PointsFromBelowWhenItIsTold) {
     Play play;
     play.ComeHome();
-    Tutorial::TutorialSceneScript::Find()->tutorialPlate->DuplicateObject({.element = {UIElement::CommonGlobalMenu::Btn_Quest_Button}, .isUpsideDown = true}, {});
+    Tutorial::TutorialSceneScript::Find()->tutorialPlate->DuplicateObject(
+        {.element = {UIElement::CommonGlobalMenu::Btn_Quest_Button}, .isUpsideDown = true}, {});
     play.Wait(0.5f);
-    const SceneObject& pointer = *UIElementGlobalManager::Instance().GetElement(AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01).GetSceneObject();
+    const SceneObject& pointer =
+        *UIElementGlobalManager::Instance().GetElement(AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01).GetSceneObject();
     EXPECT_LT(pointer.Find("Arrow")->GetPosition().y, pointer.GetPosition().y);
 }
 
@@ -564,7 +600,8 @@ TEST_F(PreparedBattle, TheBackKeyAnswersTheQuestionThatIsOpen) {
     Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
     tutorial.Startup();
     tutorial.StartPhase(BattlePhase);
-    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; }))
+        << play.Screen();
     play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
     play.Sees("Skip this tutorial battle?");
     play.Wait(0.5f);
@@ -593,7 +630,9 @@ protected:
 TEST_F(FirstCompanion, IsWhomeverAFingerTouches) {
     Open();
     const auto canDecide = [] {
-        const auto* button = UIElementGlobalManager::Instance().GetElement(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal).GetComponent<Selectable>();
+        const auto* button = UIElementGlobalManager::Instance()
+                                 .GetElement(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal)
+                                 .GetComponent<Selectable>();
         return button && button->IsActive() && button->IsInteractable();
     };
     for (const char* name : {"Varozavev", "Mirela", "Corvessin"}) {
@@ -635,10 +674,12 @@ TEST_F(FirstCompanion, FightsBesideTheHero) {
             if (path != "/api/gacha/tutorialep2") return std::nullopt;
             std::string units, bases;
             for (int32_t id : drawn) {
-                units += (units.empty() ? "" : ",") + JsonMapper::ToJson(NwoCharacter{.id = id / 10, .char_id = id, .rarelity = 3, .level = 1});
+                units +=
+                    (units.empty() ? "" : ",") + JsonMapper::ToJson(NwoCharacter{.id = id / 10, .char_id = id, .rarelity = 3, .level = 1});
                 bases += (bases.empty() ? "" : ",") + std::string(R"({"character_base_id":)") + std::to_string(id / 100) + "}";
             }
-            return std::pair(200, R"({"result_code":"0","replace":{"gacha_result_list":[]},"insert":{"character_list":[)" + units + R"(],"character_base_list":[)" + bases + "]}}");
+            return std::pair(200, R"({"result_code":"0","replace":{"gacha_result_list":[]},"insert":{"character_list":[)" + units +
+                                      R"(],"character_base_list":[)" + bases + "]}}");
         };
         Open();
         play.Tap("Corvessin");

@@ -60,7 +60,8 @@ TEST(ContentTest, ChainsEndAndLevelsRise) {
         EXPECT_LT(length([](uint32_t uid) { return Accessor::Skill[uid].next; }, skill.uid), 5) << skill.uid;
         EXPECT_LT(length([](uint32_t uid) { return Accessor::Skill[uid].nextLevelSkill; }, skill.uid), 10) << skill.uid;
         if (const SKILL* next = Accessor::Skill.Find(skill.nextLevelSkill))
-            EXPECT_TRUE(next->powerOnHits != skill.powerOnHits || next->factors != skill.factors || next->cooldownTurn != skill.cooldownTurn)
+            EXPECT_TRUE(next->powerOnHits != skill.powerOnHits || next->factors != skill.factors ||
+                        next->cooldownTurn != skill.cooldownTurn)
                 << "who pays for " << next->uid << " gets nothing";
     }
     for (uint32_t row = 0; row < Accessor::QuestClearEvent.GetSize(); ++row)
@@ -74,9 +75,13 @@ TEST(ContentTest, EachQuestOfAStoryIsOffered) {
     for (const QUEST& quest : Accessor::Quest) {
         if (quest.questType != QUESTENUMERATION::TypeStory) continue;
         const auto leadsHere = [&](const QUESTMAP& place) { return std::ranges::count(place.questIds, quest.uid) > 0; };
-        const auto follows = [&](const QUEST& next) { return next.chapter == quest.chapter && std::ranges::count(next.releaseFlg, quest.uid) > 0; };
+        const auto follows = [&](const QUEST& next) {
+            return next.chapter == quest.chapter && std::ranges::count(next.releaseFlg, quest.uid) > 0;
+        };
         const bool isLast = Accessor::QuestChapter[quest.chapter].clearQuestId == quest.uid;
-        EXPECT_TRUE(quest.mapData ? std::ranges::any_of(Accessor::QuestMap, leadsHere) : isLast || std::ranges::any_of(Accessor::Quest, follows)) << quest.uid;
+        EXPECT_TRUE(quest.mapData ? std::ranges::any_of(Accessor::QuestMap, leadsHere)
+                                  : isLast || std::ranges::any_of(Accessor::Quest, follows))
+            << quest.uid;
     }
 }
 
@@ -103,7 +108,9 @@ TEST(ContentTest, AddedHitsHurt) {
             if (get(uid)) expectMore(*get(uid));
     };
     for (const CHARACTER& unit : Accessor::Character) {
-        if (std::ranges::none_of(unit.skills, [&](uint32_t uid) { return get(uid) && hasFactor(*get(uid), FACTORCATEGORY::Clone, FACTORCATEGORY::Clone); })) continue;
+        if (std::ranges::none_of(
+                unit.skills, [&](uint32_t uid) { return get(uid) && hasFactor(*get(uid), FACTORCATEGORY::Clone, FACTORCATEGORY::Clone); }))
+            continue;
         expectMoreOfAll(unit);
         for (const CHARACTER_FACTORS& own : unit.factors)
             if (const FACTOR* factor = Accessor::Factor.Find(own.id); factor && factor->category == FACTORCATEGORY::DownloadInformation)
@@ -131,10 +138,13 @@ TEST(ContentTest, LessonsHaveStepsAndAnEnd) {
     ManagerStore client;
     Accessor::Load(Accessor::LoadType::Resources);
     std::map<uint32_t, uint32_t> lastCommand;
-    for (uint32_t row = 1; row < Accessor::Tutorial.GetSize(); ++row) lastCommand[Accessor::Tutorial[row].phaseId] = Accessor::Tutorial[row].command;
+    for (uint32_t row = 1; row < Accessor::Tutorial.GetSize(); ++row)
+        lastCommand[Accessor::Tutorial[row].phaseId] = Accessor::Tutorial[row].command;
     for (const auto& [phase, command] : lastCommand) EXPECT_EQ(command, uint32_t(TUTORIALCOMMAND::Finish)) << "phase " << phase;
 
-    auto expectSteps = [&](uint32_t phase, const char* table, uint32_t row) { EXPECT_TRUE(!phase || lastCommand.contains(phase)) << table << " " << row << ": phase " << phase; };
+    auto expectSteps = [&](uint32_t phase, const char* table, uint32_t row) {
+        EXPECT_TRUE(!phase || lastCommand.contains(phase)) << table << " " << row << ": phase " << phase;
+    };
     for (uint32_t row = 1; row < Accessor::Tutorial.GetSize(); ++row)
         if (Accessor::Tutorial[row].command == TUTORIALCOMMAND::Finish) expectSteps(Accessor::Tutorial[row].controlId, "Tutorial", row);
     for (const QUEST& quest : Accessor::Quest) expectSteps(quest.tutorialPhaseId, "Quest", quest.uid);
@@ -154,7 +164,8 @@ protected:
     // What the builder says.
     std::string Build() {
         const std::string program = std::filesystem::path(Resources::Root()).parent_path() / "content_builder";
-        const int result = std::system(("\"" + program + "\" " + (folder / "content") + " " + (folder / "built") + " 2> " + (folder / "log")).c_str());
+        const int result =
+            std::system(("\"" + program + "\" " + (folder / "content") + " " + (folder / "built") + " 2> " + (folder / "log")).c_str());
         std::string log = ReadFile(folder / "log").value_or("");
         EXPECT_EQ(result == 0, log.empty());
         for (size_t at; (at = log.find(folder.path)) != std::string::npos;) log.erase(at, folder.path.size() + 1);
@@ -181,7 +192,8 @@ TEST_F(ContentBuilderTest, RowsNameWhatTheyReferTo) {
     EXPECT_EQ(Accessor::Factor[8].target, uint32_t(TargetType::EnemyAll));
     EXPECT_EQ(Accessor::Factor[8].parameters[0], int(BadConditionType::Flame));
     EXPECT_EQ(Accessor::Factor[8].statusEffect, 301u);
-    EXPECT_EQ(MessageGroup(ReadFile(folder / "built/message/ja/downloadCommon_ja.msg").value()).GetText(Accessor::Skill[1].name), "Ember Cut");
+    EXPECT_EQ(MessageGroup(ReadFile(folder / "built/message/ja/downloadCommon_ja.msg").value()).GetText(Accessor::Skill[1].name),
+              "Ember Cut");
 }
 
 TEST_F(ContentBuilderTest, StoriesAreWrittenAsPlays) {
@@ -198,7 +210,8 @@ Tamsin left smiling: Hello, [Tamsin nods] you.
       Tamsin: Oh.
       Tamsin: Very well.
 Tamsin: Morning, then.
-)", false);
+)",
+              false);
     ASSERT_EQ(Build(), "");
     StoryTable story;
     ASSERT_TRUE(story.Attach(ReadFile(folder / "built/story/Dawn").value()));
@@ -215,8 +228,9 @@ Tamsin: Morning, then.
     EXPECT_EQ(question.branch[1].end, 5u);
     EXPECT_EQ(story.Find(6)->character[0].face, 1u) << "as she was when the ways parted";
 
-    for (const auto& [text, error] : {std::pair("Tamsin dances: Hey.", "line 1: Tamsin cannot do \"dances\""), std::pair("\nHey.", "line 2: who says this?"),
-                                      std::pair("  * Yes.", "line 1: there is no question")}) {
+    for (const auto& [text, error] :
+         {std::pair("Tamsin dances: Hey.", "line 1: Tamsin cannot do \"dances\""), std::pair("\nHey.", "line 2: who says this?"),
+          std::pair("  * Yes.", "line 1: there is no question")}) {
         WriteFile(folder / "content/stories/Dawn", text, false);
         EXPECT_EQ(Build(), "content/stories/Dawn: " + std::string(error) + "\n");
     }

@@ -20,10 +20,11 @@ std::string Bytes(Numbers... numbers) {
 }
 
 // Texts at 48 and records right behind them, so that records start at odd places.
-std::string File(uint32_t count, uint32_t recordSize, std::string_view records, std::string_view texts = std::string_view("T\0\xC3\xA9\0", 5)) {
+std::string File(uint32_t count, uint32_t recordSize, std::string_view records,
+                 std::string_view texts = std::string_view("T\0\xC3\xA9\0", 5)) {
     const uint32_t dataStart = 48 + uint32_t(texts.size());
-    std::string file = Bytes(count, recordSize, 48u, uint32_t(texts.size()), dataStart, count * recordSize, dataStart, 0u,
-                             dataStart, 0u, 1u, 0u);
+    std::string file =
+        Bytes(count, recordSize, 48u, uint32_t(texts.size()), dataStart, count * recordSize, dataStart, 0u, dataStart, 0u, 1u, 0u);
     return file.append(texts).append(records);
 }
 

@@ -64,7 +64,9 @@ TEST(Loading, ShowsTipsToLeafThrough) {
     auto title = [&](int uid) { return MessageManager::GetMessage(titles[uid]); };
     Global::sceneController().LoadSceneAdditive(SCENES::Loading);
     LoadingSceneScript* screen = nullptr;
-    ASSERT_TRUE(play.Until([&] { return (screen = Global::sceneController().FindSceneBase<LoadingSceneScript>(SCENES::Loading)) && screen->IsInitialized(); }));
+    ASSERT_TRUE(play.Until([&] {
+        return (screen = Global::sceneController().FindSceneBase<LoadingSceneScript>(SCENES::Loading)) && screen->IsInitialized();
+    }));
     EXPECT_EQ(play.Text(TxtLabel_BgTop_TextHeadline), title(0));
     play.Wait(1);
     play.Tap(Btn_uiLoadinglong_IconArrowL);
@@ -124,7 +126,10 @@ TEST(LoadingTips, ItsGaugeNeverGoesBack) {
     Play play({"Blank"});
     SceneController& scenes = Global::sceneController();
     scenes.LoadSceneAdditive(SCENES::LoadingTips);
-    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadSceneGroup(SCENEGROUP::COMMON) && scenes.IsLoadComplete(SCENES::LoadingTips, true) && !scenes.IsLoading(SCENES::LoadingTips); }));
+    ASSERT_TRUE(play.Until([&] {
+        return scenes.IsLoadSceneGroup(SCENEGROUP::COMMON) && scenes.IsLoadComplete(SCENES::LoadingTips, true) &&
+               !scenes.IsLoading(SCENES::LoadingTips);
+    }));
     auto gauge = [&] {
         play.Frame();
         return UIElementGlobalManager::Instance().GetElement(Img_Gage01G1_Gagemask).GetComponent<Image>()->fillAmount;

@@ -295,7 +295,8 @@ TEST(Framework, RunsAScreenFromItsStatesAndParts) {
         }
     };
     struct Panel : UIPartsBase {
-        explicit Panel(UISceneBase& scene) : UIPartsBase(scene, UIElement::MakeId(ScreenStage::SceneId, UIElement::Type::CustomButton, 0)) {}
+        explicit Panel(UISceneBase& scene)
+            : UIPartsBase(scene, UIElement::MakeId(ScreenStage::SceneId, UIElement::Type::CustomButton, 0)) {}
     };
     struct Screen : UIFramework<State, Parts> {
         void OnInitialize() override {
@@ -345,7 +346,9 @@ TEST(Pools, HandOutTheirCopiesAgain) {
     struct Panel {
         int duplicateIdx = 0;
         UIElementObject copy;
-        void Duplicate(UISceneBase& scene) { copy = scene.DuplicateObject(UIElement::MakeId(95, UIElement::Type::UINode, 0), duplicateIdx); }
+        void Duplicate(UISceneBase& scene) {
+            copy = scene.DuplicateObject(UIElement::MakeId(95, UIElement::Type::UINode, 0), duplicateIdx);
+        }
         void Reset() { copy.SetActive(false); }
     };
     DuplicateElementList<Panel> panels(*stage.screen, 10);

@@ -39,12 +39,18 @@ SCENE_SCRIPT(TestSceneScript);
 
 TEST_F(SceneControls, EveryWordDoesSomething) {
     std::string lines = "Canvas Canvas order:5\n";
-    for (const auto& control : GetSceneWords().controls) lines += "  Its" + std::string(control.word) + " " + std::string(control.word) + "\n";
+    for (const auto& control : GetSceneWords().controls)
+        lines += "  Its" + std::string(control.word) + " " + std::string(control.word) + "\n";
     // Something for every property to change.
-    lines += "  Text Txt\n    A size:20 =\"a\" align:left valign:top outline:1 font:Main wraps:no shrinks:yes color:#102030 style:Gray touch:no\n"
-             "  Picture @a fills:up keeps:aspect mask:rect grows:both bar:vertical input:digits picks:one\n  Button Btn hold:once\n";
+    lines +=
+        "  Text Txt\n    A size:20 =\"a\" align:left valign:top outline:1 font:Main wraps:no shrinks:yes color:#102030 style:Gray touch:no\n"
+        "  Picture @a fills:up keeps:aspect mask:rect grows:both bar:vertical input:digits picks:one\n  Button Btn hold:once\n";
     for (const auto& effect : GetSceneWords().effects)
-        lines += "  E" + std::string(effect.word) + " AnimGrp In " + std::string(effect.word) + (effect.values.empty() ? "" : effect.values == "number" ? ":1" : ":a") + "\n";
+        lines += "  E" + std::string(effect.word) + " AnimGrp In " + std::string(effect.word) +
+                 (effect.values.empty()       ? ""
+                  : effect.values == "number" ? ":1"
+                                              : ":a") +
+                 "\n";
     TakeLog();
     Open(lines);
     for (const std::string& line : TakeLog()) EXPECT_TRUE(line.find("Test:") == line.npos) << line;
@@ -74,10 +80,11 @@ TEST_F(SceneControls, ElementsAreFoundByTheirPaths) {
 }
 
 TEST_F(SceneControls, AGroupPlaysWithWhatJoinsIt) {
-    SceneObject& root = Open("C Canvas\n"
-                             "  Panel AnimGrp  In fade 0.1, Out vanish sink 0.1, Release release\n"
-                             "    Glow  In fade 0.2\n"
-                             "    Ok Btn  In fade 0.5\n");
+    SceneObject& root = Open(
+        "C Canvas\n"
+        "  Panel AnimGrp  In fade 0.1, Out vanish sink 0.1, Release release\n"
+        "    Glow  In fade 0.2\n"
+        "    Ok Btn  In fade 0.5\n");
     SceneObject& panel = *root.Find("C/Panel");
     UIAnimationController controller(panel);
     auto play = [&](const char* group) {
@@ -102,15 +109,16 @@ TEST_F(SceneControls, AGroupPlaysWithWhatJoinsIt) {
 }
 
 TEST_F(SceneControls, ControlsFindTheirParts) {
-    SceneObject& root = Open("C Canvas\n"
-                             "  Switch Tog @off 40x40\n"
-                             "    Mark @on fill\n"
-                             "  List ScrRect  300x200\n"
-                             "    Window  fill\n"
-                             "      Rows VLayout gap:4\n"
-                             "        Row  *x60\n"
-                             "    Bar  right 10x* bar:vertical\n"
-                             "      Handle @handle fill\n");
+    SceneObject& root = Open(
+        "C Canvas\n"
+        "  Switch Tog @off 40x40\n"
+        "    Mark @on fill\n"
+        "  List ScrRect  300x200\n"
+        "    Window  fill\n"
+        "      Rows VLayout gap:4\n"
+        "        Row  *x60\n"
+        "    Bar  right 10x* bar:vertical\n"
+        "      Handle @handle fill\n");
     EXPECT_EQ(root.Find("C/Switch")->Get<Toggle>()->mark->GetSceneObject()->name, "Mark");
     const ScrollRect& list = *root.Find("C/List")->Get<ScrollRect>();
     EXPECT_EQ(list.content->name, "Rows");
@@ -129,7 +137,8 @@ TEST_F(SceneControls, EverySceneOpens) {
     TakeLog();
     for (const auto& file : std::filesystem::directory_iterator(ContentFolder() + "/scenes"))
         if (!file.path().has_extension()) world.OpenScene(file.path().filename());
-    for (const std::string& line : TakeLog()) EXPECT_TRUE(line.find("scenes/") == line.npos && line.find("fragments/") == line.npos) << line;
+    for (const std::string& line : TakeLog())
+        EXPECT_TRUE(line.find("scenes/") == line.npos && line.find("fragments/") == line.npos) << line;
 }
 
 // Phones are up to 21:9 wide and tablets 4:3 high. Lights end softly by themselves, and stories scale what lies behind them.
@@ -153,9 +162,11 @@ TEST_F(SceneControls, PicturesThatFillAScreenFillThemAll) {
         std::erase_if(pictures, [&](const Image* image) {
             const SceneObject& object = *image->GetSceneObject();
             const Rect area = object.GetRect();
-            const Vector3 from = object.GetWorldMatrix().TransformPoint({area.x, area.y, 0}), to = object.GetWorldMatrix().TransformPoint({area.XMax(), area.YMax(), 0});
+            const Vector3 from = object.GetWorldMatrix().TransformPoint({area.x, area.y, 0}),
+                          to = object.GetWorldMatrix().TransformPoint({area.XMax(), area.YMax(), 0});
             const bool fills = from.x < 1 && from.y < 1 && to.x > screen.x - 1 && to.y > screen.y - 1;
-            if (!fills && screen.x > 1280) ADD_FAILURE() << object.GetScene().GetName() << "/" << object.GetPath() << " ends within " << screen.x << "x" << screen.y;
+            if (!fills && screen.x > 1280)
+                ADD_FAILURE() << object.GetScene().GetName() << "/" << object.GetPath() << " ends within " << screen.x << "x" << screen.y;
             return !fills;
         });
     }

@@ -26,8 +26,9 @@ CopyDialog  Canvas#0  In fade 0.1, Out vanish 0.1
     Copy  Btn#1 =111  bottom right 240x64+40+24
     Close  Btn#2 =115  bottom left 240x64+40+24
 )";
-constexpr uint64_t Dialog = MakeId(CopyId, Type::Canvas, 0), Headline = MakeId(CopyId, Type::TextLabel, 0), Row = MakeId(CopyId, Type::CustomButton, 0),
-                   RowName = MakeId(CopyId, Type::TextLabel, 1), Copy = MakeId(CopyId, Type::CustomButton, 1), Leave = MakeId(CopyId, Type::CustomButton, 2);
+constexpr uint64_t Dialog = MakeId(CopyId, Type::Canvas, 0), Headline = MakeId(CopyId, Type::TextLabel, 0),
+                   Row = MakeId(CopyId, Type::CustomButton, 0), RowName = MakeId(CopyId, Type::TextLabel, 1),
+                   Copy = MakeId(CopyId, Type::CustomButton, 1), Leave = MakeId(CopyId, Type::CustomButton, 2);
 
 class CopyDialog : public DialogPartsBase {
 public:
@@ -167,7 +168,8 @@ SCENE_SCRIPT(ExamplePagesSceneScript);
 
 template <int Group>
 struct TextPage : UIPartsBase {
-    explicit TextPage(ExamplePagesSceneScript& screen) : UIPartsBase(screen, MakeId(PagesId, Type::UIGroupContainer, Group)), screen(screen) {
+    explicit TextPage(ExamplePagesSceneScript& screen)
+        : UIPartsBase(screen, MakeId(PagesId, Type::UIGroupContainer, Group)), screen(screen) {
         if (Group == 2) OnClick(MakeId(PagesId, Type::CustomButton, 3), [&screen] { screen.ChangeState(Page::Note); });
     }
     void OnOpen() override {
@@ -180,7 +182,8 @@ struct TextPage : UIPartsBase {
 struct MenuPage : UIPartsBase {
     explicit MenuPage(ExamplePagesSceneScript& screen) : UIPartsBase(screen, MakeId(PagesId, Type::UIGroupContainer, 0)) {
         constexpr Page Ways[] = {Page::Book, Page::Index, Page::Missing};
-        for (uint32_t i = 0; i < 3; ++i) OnClick(MakeId(PagesId, Type::CustomButton, i), [&screen, way = Ways[i]] { screen.ChangeState(way); });
+        for (uint32_t i = 0; i < 3; ++i)
+            OnClick(MakeId(PagesId, Type::CustomButton, i), [&screen, way = Ways[i]] { screen.ChangeState(way); });
     }
 };
 

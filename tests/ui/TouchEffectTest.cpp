@@ -1,5 +1,5 @@
-#include "Play.h"
 #include "scenes/TouchEffect.h"
+#include "Play.h"
 #include "ui/element/UIElementManager.h"
 
 using namespace Orvane;

@@ -28,7 +28,8 @@ TEST(WebView, ReadsTheTextsOfPages) {
 TEST(WebView, FindsTheLinksOfPages) {
     std::vector<WebLink> links;
     const std::string text = ReadWebPage(R"x(<p>See <a href="https://orvane.example/a">the <b>rules</b></a> or
-        <button onclick="app.call('http://orvane.example/b?c=1&amp;d=2')">ask</button>, <a href="#top">top</a></p>)x", &links);
+        <button onclick="app.call('http://orvane.example/b?c=1&amp;d=2')">ask</button>, <a href="#top">top</a></p>)x",
+                                         &links);
     EXPECT_EQ(text, "See <u>the <b>rules</b></u> or <u>ask</u>, top");
     ASSERT_EQ(links.size(), 2u);
     EXPECT_EQ(links[0].address, "https://orvane.example/a");

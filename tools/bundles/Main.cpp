@@ -48,7 +48,8 @@ struct BundleBuild {
         return std::filesystem::exists(built) ? built : JoinPath(source, path);
     }
 
-    void Write(const std::string& name, const std::map<std::string, std::string>& assets, const std::vector<std::string>& dependencies = {}) {
+    void Write(const std::string& name, const std::map<std::string, std::string>& assets,
+               const std::vector<std::string>& dependencies = {}) {
         const std::string bytes = AssetBundle::Pack(assets), key = BundleNames::ToKey(name), hash = MD5Creater::GetMd5(bytes);
         if (!WriteFile(JoinPath(target, key), bytes, false)) throw std::runtime_error(target + " cannot be written");
         if (name == BundleNames::Platform) return;
@@ -66,7 +67,8 @@ struct BundleBuild {
         for (const std::string& folder : row.folders)
             for (const auto& entry : std::filesystem::directory_iterator(Find(folder))) {
                 if (!entry.is_regular_file()) continue;
-                const std::string name = row.extension.empty() ? entry.path().filename().string() : entry.path().filename().string() + row.extension;
+                const std::string name =
+                    row.extension.empty() ? entry.path().filename().string() : entry.path().filename().string() + row.extension;
                 assets[name] = ReadFile(entry.path()).value();
             }
         for (const auto& [name, file] : row.files) assets[name] = ReadFile(Find(file)).value();
@@ -78,7 +80,8 @@ struct BundleBuild {
         for (const auto& entry : std::filesystem::directory_iterator(JoinPath(content, row.each)))
             groups[entry.path().stem()][entry.path().filename()] = ReadFile(entry.path()).value();
         for (const auto& [name, files] : groups)
-            AddBundle(row, Named(row, name), row.archive.empty() ? files : std::map<std::string, std::string>{{name + row.archive, AssetBundle::Pack(files)}});
+            AddBundle(row, Named(row, name),
+                      row.archive.empty() ? files : std::map<std::string, std::string>{{name + row.archive, AssetBundle::Pack(files)}});
     }
 
     std::shared_ptr<const TableRows> ReadTable(std::string_view name) const {
@@ -96,10 +99,12 @@ struct BundleBuild {
             const std::string name(unit.battleResourceName.View());
             if (name.empty()) continue;
             const bool isGiant = unit.uid / CHARACTER::TypeDevisor >= CHARACTER::TypeMorva;
-            const std::string looks = isGiant ? "\"appearanceResourceName\": \"" + row.appearance + "\", \"deadResourceName\": \"" + row.death
-                                              : "\"skillCutInSprite\": \"" + std::string(unit.iconTextureName.View());
+            const std::string looks = isGiant
+                                          ? "\"appearanceResourceName\": \"" + row.appearance + "\", \"deadResourceName\": \"" + row.death
+                                          : "\"skillCutInSprite\": \"" + std::string(unit.iconTextureName.View());
             const auto camera = std::ranges::find(row.cameras, name, [](const auto& entry) { return std::string_view(entry.first); });
-            const std::string setting = camera == row.cameras.end() ? "" : ", \"objectSetting\": {\"cameraTemplate\": \"" + camera->second + "\"}";
+            const std::string setting =
+                camera == row.cameras.end() ? "" : ", \"objectSetting\": {\"cameraTemplate\": \"" + camera->second + "\"}";
             assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\", " + looks + "\"" + setting + "}";
         }
         AddBundle(row, row.name, assets);
@@ -112,7 +117,8 @@ struct BundleBuild {
         for (const auto& entry : std::filesystem::directory_iterator(Find(row.folders.at(0))))
             for (uint32_t i = 0; i < units->GetSize(); ++i) {
                 const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
-                if (!unit.elementBlastResourceName.View().empty() && unit.modelResourceName.View().starts_with(entry.path().filename().string()))
+                if (!unit.elementBlastResourceName.View().empty() &&
+                    unit.modelResourceName.View().starts_with(entry.path().filename().string()))
                     blasts[std::string(unit.elementBlastResourceName.View())] = ReadFile(entry.path()).value();
             }
         for (const auto& [name, text] : blasts) AddBundle(row, Named(row, name), {{name + ".txt", text}});
@@ -131,10 +137,13 @@ struct BundleBuild {
             names.insert(numbers);
             if (isSound) names.insert(std::string(numbers, 6));
         }
-        for (const std::string& name : names) AddBundle(row, Named(row, name), {{Named(row, name) + ".json", "{\"characterId\": \"" + name + "\"}"}});
+        for (const std::string& name : names)
+            AddBundle(row, Named(row, name), {{Named(row, name) + ".json", "{\"characterId\": \"" + name + "\"}"}});
     }
 
-    static std::string Named(const BundleRow& row, const std::string& name) { return std::string(row.name).replace(row.name.find('*'), 1, name); }
+    static std::string Named(const BundleRow& row, const std::string& name) {
+        return std::string(row.name).replace(row.name.find('*'), 1, name);
+    }
 
     void AddBundle(const BundleRow& row, const std::string& name, const std::map<std::string, std::string>& assets) {
         for (const auto& [asset, bytes] : assets) {

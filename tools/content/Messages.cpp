@@ -14,7 +14,8 @@ int ReadKey(const std::string& key) {
     int id = 0;
     const size_t digits = size_t(std::from_chars(key.data(), key.data() + key.size(), id).ptr - key.data());
     if (id <= 0) throw std::runtime_error("it does not begin with a number");
-    if (digits < key.size() && MsgId::FromName(key.substr(digits + 1)) != id) throw std::runtime_error("code knows no text by this number and name");
+    if (digits < key.size() && MsgId::FromName(key.substr(digits + 1)) != id)
+        throw std::runtime_error("code knows no text by this number and name");
     return id;
 }
 

@@ -8,19 +8,24 @@ namespace {
 struct Word {
     std::string_view word, value;
 };
-constexpr Word Positions[] = {{"left", "PositionInsideLeft"}, {"right", "PositionInsideRight"}, {"center", "PositionCenter"},
-                              {"farleft", "PositionOutsideLeft"}, {"farright", "PositionOutsideRight"}};
+constexpr Word Positions[] = {{"left", "PositionInsideLeft"},
+                              {"right", "PositionInsideRight"},
+                              {"center", "PositionCenter"},
+                              {"farleft", "PositionOutsideLeft"},
+                              {"farright", "PositionOutsideRight"}};
 // In the order in which the table ScenarioCharacter lists them.
 constexpr std::string_view Faces[] = {"calm", "smiling", "sad", "surprised", "angry", "laughing", "shouting", "hurt", "crying", "doubting"};
-constexpr Word Poses[] = {{"stands", ""}, {"talks", "Talk"}, {"points", "Point"}, {"thinks", "Think"}, {"proud", "Proud"},
-                          {"cheers", "Cheer"}, {"bows", "Bow"}, {"droops", "Droop"}, {"armed", "Armed"}};
-constexpr Word Animations[] = {{"nods", "nod"}, {"jumps", "jump"}, {"shakes", "shake"}, {"trembles", "tremble"}, {"stepsup", "stepUp"},
-                               {"shake", "shake"}, {"tremble", "tremble"}};
-constexpr Word Directions[] = {{"at", "bg"}, {"view", "bgAnimation"}, {"air", "bgEffect"}, {"music", "bgm"}, {"ambience", "environmental"},
-                               {"sound", "se"}, {"voice", "voice"}, {"action", "action"}};
+constexpr Word Poses[] = {{"stands", ""},      {"talks", "Talk"}, {"points", "Point"}, {"thinks", "Think"}, {"proud", "Proud"},
+                          {"cheers", "Cheer"}, {"bows", "Bow"},   {"droops", "Droop"}, {"armed", "Armed"}};
+constexpr Word Animations[] = {{"nods", "nod"},       {"jumps", "jump"},  {"shakes", "shake"},   {"trembles", "tremble"},
+                               {"stepsup", "stepUp"}, {"shake", "shake"}, {"tremble", "tremble"}};
+constexpr Word Directions[] = {{"at", "bg"},       {"view", "bgAnimation"},       {"air", "bgEffect"},
+                               {"music", "bgm"},   {"ambience", "environmental"}, {"sound", "se"},
+                               {"voice", "voice"}, {"action", "action"}};
 // What is heard where. Elsewhere it is still.
-constexpr Word Ambiences[] = {{"hillNight", "AmbienceNight"}, {"hillDark", "AmbienceNight"}, {"road", "AmbienceDay"}, {"crossroads", "AmbienceDay"},
-                              {"gate", "AmbienceHeights"}, {"summit", "AmbienceHeights"}, {"spring", "AmbienceStream"}, {"fair", "AmbienceFair"}, {"rainyRoad", "AmbienceRain"}};
+constexpr Word Ambiences[] = {{"hillNight", "AmbienceNight"}, {"hillDark", "AmbienceNight"}, {"road", "AmbienceDay"},
+                              {"crossroads", "AmbienceDay"},  {"gate", "AmbienceHeights"},   {"summit", "AmbienceHeights"},
+                              {"spring", "AmbienceStream"},   {"fair", "AmbienceFair"},      {"rainyRoad", "AmbienceRain"}};
 
 template <size_t N>
 const Word* Find(const Word (&words)[N], std::string_view word) {
@@ -82,7 +87,8 @@ public:
             ReadBlock(0);
             if (next < lines.size()) throw std::runtime_error("it stands too far to the left");
         } catch (const std::exception& error) {
-            throw std::runtime_error("line " + std::to_string(lines.empty() ? 0 : lines[std::min(next, lines.size() - 1)].number) + ": " + error.what());
+            throw std::runtime_error("line " + std::to_string(lines.empty() ? 0 : lines[std::min(next, lines.size() - 1)].number) + ": " +
+                                     error.what());
         }
         std::vector<std::string> rows{"{}"};  // the first row is no page
         for (const Fields& page : pages) rows.push_back(ToObject(page));
@@ -215,7 +221,8 @@ private:
         std::string poses;
         for (size_t i = 0; i < stage.size(); ++i) {
             people.push_back(stage[i] ? ToObject(Describe(*stage[i], speaker)) : "{}");
-            if (stage[i] && !stage[i]->pose.empty()) poses += "{pose " + std::to_string(i + 1) + " " + AddParameter("ScenarioCharacter.pose" + stage[i]->pose) + "}";
+            if (stage[i] && !stage[i]->pose.empty())
+                poses += "{pose " + std::to_string(i + 1) + " " + AddParameter("ScenarioCharacter.pose" + stage[i]->pose) + "}";
         }
         page["character"] = ToList(people);
         text = poses + ReadText(text);
@@ -225,8 +232,11 @@ private:
     }
 
     static Fields Describe(Person& person, const std::string& speaker) {
-        Fields fields{{"icon", Quote(GetLabel(person.name))}, {"position", Quote(person.position)}, {"scale", person.size},
-                      {"face", std::to_string(person.face)}, {"light", speaker.empty() || speaker == person.name ? "1" : "0"}};
+        Fields fields{{"icon", Quote(GetLabel(person.name))},
+                      {"position", Quote(person.position)},
+                      {"scale", person.size},
+                      {"face", std::to_string(person.face)},
+                      {"light", speaker.empty() || speaker == person.name ? "1" : "0"}};
         if (const std::string once = std::exchange(person.animation, ""); !once.empty()) fields["animation"] = Quote(once);
         if (const std::string once = std::exchange(person.effect, ""); !once.empty()) fields["effect"] = Quote(once);
         return fields;
@@ -260,7 +270,8 @@ private:
     }
 
     std::string ReadCode(const std::string& code) {
-        if (const size_t bar = code.find('|'); bar != code.npos) return "{ruby " + code.substr(bar + 1) + "}" + code.substr(0, bar) + "{ruby_end}";
+        if (const size_t bar = code.find('|'); bar != code.npos)
+            return "{ruby " + code.substr(bar + 1) + "}" + code.substr(0, bar) + "{ruby_end}";
         const auto words = Split(code, ' ');
         if (words.size() != 2) throw std::runtime_error("what is [" + code + "]?");
         const std::string &who = words[0], &what = words[1];

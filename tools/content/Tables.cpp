@@ -59,8 +59,21 @@ Names ParseNames(std::string_view constants) {
 // The tables that together hold what a field refers to.
 std::vector<std::string_view> TablesOf(std::string_view target) {
     if (target != "Item") return {target};
-    return {"ItemNumeric", "ItemStack", "ItemStackEnemy", "ItemStackExchange", "ItemStackSymbolFragment", "ItemConsumable",
-            "ItemSpecial", "ItemZenbelAbilityKit", "ItemCharacter", "ItemSet", "Symbol", "SymbolSet", "Zenbel", "ZenbelSet", "Stamp"};
+    return {"ItemNumeric",
+            "ItemStack",
+            "ItemStackEnemy",
+            "ItemStackExchange",
+            "ItemStackSymbolFragment",
+            "ItemConsumable",
+            "ItemSpecial",
+            "ItemZenbelAbilityKit",
+            "ItemCharacter",
+            "ItemSet",
+            "Symbol",
+            "SymbolSet",
+            "Zenbel",
+            "ZenbelSet",
+            "Stamp"};
 }
 
 struct Table {
@@ -78,19 +91,27 @@ public:
     explicit TableBuilder(ContentBuild& build) : build(build) {
         for (auto& [type, constants] : NamedNumbers())
             if (!constants.empty()) numbers.emplace(type, ParseNames(constants));
-        AddEnumeration<ActionTiming, ActivationConditionOfHit, ArmyId, BadConditionType, BattleType,
-                       Data::CharacterSize, CommonEffectType, ComparisonTarget, Element, FactorTriggerType,
-                       Data::FateBranchType, Period, SkillAIType, SkillEffectType, SkillType,
+        AddEnumeration<ActionTiming, ActivationConditionOfHit, ArmyId, BadConditionType, BattleType, Data::CharacterSize, CommonEffectType,
+                       ComparisonTarget, Element, FactorTriggerType, Data::FateBranchType, Period, SkillAIType, SkillEffectType, SkillType,
                        Data::SpecialCharacterType, StatusEffectType, StatusType, TargetType, ZodiacSign>();
 
         for (const TableInfo& info : TableList()) {
             const std::string name(info.name);
-            tables.push_back({info.name, info.recordName, *info.record, "tables/" + name + ".json", "table/" + name, "downloadCommon", {}, {}, {}});
+            tables.push_back(
+                {info.name, info.recordName, *info.record, "tables/" + name + ".json", "table/" + name, "downloadCommon", {}, {}, {}});
             byName.emplace(info.name, &tables.back());
         }
         for (const std::string& story : build.List("stories"))
-            if (story != "README") tables.push_back({"ScenarioEditorBase", "SCENARIOEDITORBASE", Described::Of<SCENARIOEDITORBASE>::type,
-                              StoryFolder + story, "story/" + story, story, {}, {}, {}});
+            if (story != "README")
+                tables.push_back({"ScenarioEditorBase",
+                                  "SCENARIOEDITORBASE",
+                                  Described::Of<SCENARIOEDITORBASE>::type,
+                                  StoryFolder + story,
+                                  "story/" + story,
+                                  story,
+                                  {},
+                                  {},
+                                  {}});
         for (Table& table : tables) Read(table);
     }
 
@@ -222,11 +243,19 @@ private:
         });
         output.texts.resize((output.texts.size() + 7) / 8 * 8);
         const auto textSize = uint32_t(output.texts.size()), start = uint32_t(sizeof(TableHeader)) + textSize;
-        const TableHeader header{.table_number = uint32_t(table.rows.size()), .table_recordsize = table.record.size,
-                                 .textarea_start = sizeof(TableHeader), .textarea_size = textSize,
-                                 .tabledata_start = start, .tabledata_size = uint32_t(records.size()),
-                                 .reltable_start = start, .reltable_num = 0, .keytable_start = start,
-                                 .tablename = 0, .groupname = 0, .reference = 0, .relocated = 0};
+        const TableHeader header{.table_number = uint32_t(table.rows.size()),
+                                 .table_recordsize = table.record.size,
+                                 .textarea_start = sizeof(TableHeader),
+                                 .textarea_size = textSize,
+                                 .tabledata_start = start,
+                                 .tabledata_size = uint32_t(records.size()),
+                                 .reltable_start = start,
+                                 .reltable_num = 0,
+                                 .keytable_start = start,
+                                 .tablename = 0,
+                                 .groupname = 0,
+                                 .reference = 0,
+                                 .relocated = 0};
         const std::string_view headerBytes(reinterpret_cast<const char*>(&header), sizeof(header));
         build.Write(table.target, std::string(headerBytes) + output.texts + records);
     }

@@ -16,7 +16,8 @@ static void AddConstants(const SceneNode& node, uint32_t scene, std::map<std::st
 
 static void CheckBars(const SceneNode& node) {
     for (const SceneNode& child : node.children) {
-        if (child.FindProperty("bar") && !node.HasControl("ScrRect")) throw std::runtime_error(child.where + ": a bar shows the ScrRect in which it stands");
+        if (child.FindProperty("bar") && !node.HasControl("ScrRect"))
+            throw std::runtime_error(child.where + ": a bar shows the ScrRect in which it stands");
         CheckBars(child);
     }
 }
@@ -25,9 +26,11 @@ static std::string WriteHeader(const SceneFile& scene) {
     std::map<std::string, uint64_t> constants;
     AddConstants(scene.root, scene.id, constants);
     std::ostringstream header;
-    header << "// Made from content/scenes/" << scene.root.name << ".\n#pragma once\n\n#include <cstdint>\n\nnamespace Orvane::UIElement::" << scene.root.name
+    header << "// Made from content/scenes/" << scene.root.name
+           << ".\n#pragma once\n\n#include <cstdint>\n\nnamespace Orvane::UIElement::" << scene.root.name
            << " {\ninline constexpr uint32_t SceneId = " << scene.id << ";\n";
-    for (const auto& [name, id] : constants) header << "inline constexpr uint64_t " << name << " = 0x" << std::hex << id << std::dec << ";\n";
+    for (const auto& [name, id] : constants)
+        header << "inline constexpr uint64_t " << name << " = 0x" << std::hex << id << std::dec << ";\n";
     header << "}  // namespace Orvane::UIElement::" << scene.root.name << "\n";
     return header.str();
 }
@@ -41,7 +44,8 @@ int main(int, char** arguments) {
         const std::string name = entry.path().filename();
         if (name.find('.') != name.npos) continue;
         try {
-            const SceneFile scene = ReadSceneFile(name, GetSceneWords(), ReadTextsIn(content / "scenes"), ReadTextsIn(content / "fragments"));
+            const SceneFile scene =
+                ReadSceneFile(name, GetSceneWords(), ReadTextsIn(content / "scenes"), ReadTextsIn(content / "fragments"));
             if (auto [other, isNew] = ids.emplace(scene.id, name); !isNew)
                 throw std::runtime_error("scenes/" + name + ":1: the number " + std::to_string(scene.id) + " belongs to " + other->second);
             CheckBars(scene.root);

@@ -17,10 +17,12 @@ struct Recipe {
     std::vector<Layer> layers;
 };
 
-constexpr float E5 = 659.3f, G5 = 784, A5 = 880, B5 = 987.8f, C6 = 1046.5f, D6 = 1174.7f, E6 = 1318.5f, G6 = 1568, C7 = 2093, C5 = 523.3f, A4 = 440, F4 = 349.2f, D4 = 293.7f, C4 = 261.6f;
+constexpr float E5 = 659.3f, G5 = 784, A5 = 880, B5 = 987.8f, C6 = 1046.5f, D6 = 1174.7f, E6 = 1318.5f, G6 = 1568, C7 = 2093, C5 = 523.3f,
+                A4 = 440, F4 = 349.2f, D4 = 293.7f, C4 = 261.6f;
 
 Layer Air(float at, float length, float from, float to, float loudness, float width = 0.5f, float attack = 0.005f, float fall = 2) {
-    return {Noise, {.at = at, .length = length, .pitch = from, .loudness = loudness, .to = to, .attack = attack, .width = width, .fall = fall}};
+    return {Noise,
+            {.at = at, .length = length, .pitch = from, .loudness = loudness, .to = to, .attack = attack, .width = width, .fall = fall}};
 }
 Layer Thud(float at, float from, float to, float loudness, float length = 0.25f) {
     return {Sine, {.at = at, .length = length, .pitch = from, .loudness = loudness, .to = to, .attack = 0.002f, .fall = 2}};

@@ -38,7 +38,10 @@ bool IsAmbience(const CueRow& row) { return row.cue.starts_with("Ambience"); }
 std::string Compose(const CueRow& row) {
     const bool isLow = row.cueSheet.ends_with("low");
     if (IsAmbience(row)) return Synth::MakeAmbience(row.cue).ToWav();
-    return (row.category == "BGM" ? Synth::MakeMusic(row.cue) : row.category == "VOICE" ? Synth::Speak(row.cue, isLow) : Synth::MakeEffect(row.cue)).ToWav();
+    return (row.category == "BGM"     ? Synth::MakeMusic(row.cue)
+            : row.category == "VOICE" ? Synth::Speak(row.cue, isLow)
+                                      : Synth::MakeEffect(row.cue))
+        .ToWav();
 }
 
 }  // namespace
@@ -65,7 +68,8 @@ int main(int count, char** words) {
         }
         for (size_t i = 0; i < cues.size(); ++i) {
             const CueRow& row = cues[i];
-            const bool repeats = IsAmbience(row) || row.cue == "SE_count" || (row.category == "BGM" && row.cue.find("jingle") == row.cue.npos);
+            const bool repeats =
+                IsAmbience(row) || row.cue == "SE_count" || (row.category == "BGM" && row.cue.find("jingle") == row.cue.npos);
             const bool isDownloaded = downloaded.contains(row.cueSheet);
             const std::string archive = (isDownloaded ? "Download/" : "Buildin/") + row.cueSheet;
             archives[archive + (isDownloaded && repeats ? ".awb" : ".acb")][row.cue + (repeats ? ".loop.wav" : ".wav")] = waves[i];

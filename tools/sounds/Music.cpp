@@ -70,7 +70,8 @@ struct Thought {
 };
 
 Thought Think(Dice& dice, int eighths) {
-    static const std::vector<std::vector<int>> fours{{2, 2, 2, 2}, {3, 1, 2, 2}, {4, 2, 2}, {2, 1, 1, 4}, {3, 3, 2}, {1, 1, 2, 4}, {2, 2, 1, 1, 2}, {6, 2}};
+    static const std::vector<std::vector<int>> fours{{2, 2, 2, 2}, {3, 1, 2, 2}, {4, 2, 2},       {2, 1, 1, 4},
+                                                     {3, 3, 2},    {1, 1, 2, 4}, {2, 2, 1, 1, 2}, {6, 2}};
     static const std::vector<std::vector<int>> threes{{2, 2, 2}, {4, 2}, {3, 1, 2}, {2, 4}, {1, 1, 2, 2}};
     const auto& choices = eighths == 8 ? fours : threes;
     Thought thought{choices[size_t(dice.Roll(int(choices.size())))], {}};
@@ -93,14 +94,25 @@ Piece MakeJingle(const std::string& name) {
         std::vector<int> tones;
     };
     const bool isSad = name.ends_with("1");
-    const std::vector<Chord> chords = isSad ? std::vector<Chord>{{0, 1.0f, {0, 3, 7, 12}}, {1.0f, 1.0f, {-4, 3, 8, 10}}, {2.0f, 1.0f, {-2, 2, 5, 8}}, {3.0f, 1.9f, {-5, 0, 3, 7}}}
-                                            : std::vector<Chord>{{0, 0.18f, {3, 7, 10}}, {0.2f, 0.18f, {3, 7, 10}}, {0.4f, 0.18f, {3, 7, 10}}, {0.6f, 0.6f, {8, 12, 15}}, {1.2f, 0.6f, {10, 14, 17}}, {1.8f, 2.6f, {3, 10, 15, 19, 22}}};
+    const std::vector<Chord> chords =
+        isSad ? std::vector<Chord>{{0, 1.0f, {0, 3, 7, 12}},
+                                   {1.0f, 1.0f, {-4, 3, 8, 10}},
+                                   {2.0f, 1.0f, {-2, 2, 5, 8}},
+                                   {3.0f, 1.9f, {-5, 0, 3, 7}}}
+              : std::vector<Chord>{{0, 0.18f, {3, 7, 10}},    {0.2f, 0.18f, {3, 7, 10}},  {0.4f, 0.18f, {3, 7, 10}},
+                                   {0.6f, 0.6f, {8, 12, 15}}, {1.2f, 0.6f, {10, 14, 17}}, {1.8f, 2.6f, {3, 10, 15, 19, 22}}};
     const float shift = name.ends_with("2") ? 2.f : name.ends_with("10") ? -3.f : 0.f;
     Piece piece(5.6f, Rate, false);
     for (const auto& [at, length, tones] : chords) {
         for (int tone : tones) {
-            piece.Play(isSad ? Strings : Brass, {.at = at, .length = length * 1.3f, .pitch = Pitch(float(tone) + shift), .loudness = 0.22f, .attack = isSad ? 0.1f : 0.02f, .fall = 0.7f});
-            if (!isSad && length > 0.5f) piece.Play(Bell, {.at = at, .length = 1.4f, .pitch = Pitch(float(tone) + shift + 24), .loudness = 0.06f, .fall = 2.5f});
+            piece.Play(isSad ? Strings : Brass, {.at = at,
+                                                 .length = length * 1.3f,
+                                                 .pitch = Pitch(float(tone) + shift),
+                                                 .loudness = 0.22f,
+                                                 .attack = isSad ? 0.1f : 0.02f,
+                                                 .fall = 0.7f});
+            if (!isSad && length > 0.5f)
+                piece.Play(Bell, {.at = at, .length = 1.4f, .pitch = Pitch(float(tone) + shift + 24), .loudness = 0.06f, .fall = 2.5f});
         }
         piece.Play(Sine, {.at = at, .length = 0.35f, .pitch = 120, .loudness = isSad ? 0.2f : 0.5f, .to = 50, .attack = 0.002f});
     }
@@ -117,14 +129,16 @@ Piece MakeMusic(const std::string& name) {
     const bool isOwn = style.cue.size() > 6;  // the others share a style: in another key, at another pace
     const float key = float(style.key + (isOwn ? 0 : dice.Roll(9) - 4));
     const int beats = int(style.groove.kick.size()) / 4, bars = isOwn ? 24 : 8;
-    const float beat = 60 / (float(style.beatsPerMinute) + (isOwn ? 0 : float(dice.Roll(21) - 10))), bar = beat * float(beats), sixteenth = beat / 4;
+    const float beat = 60 / (float(style.beatsPerMinute) + (isOwn ? 0 : float(dice.Roll(21) - 10))), bar = beat * float(beats),
+                sixteenth = beat / 4;
     const auto tone = [&](int step) {
         const int octave = step >= 0 ? step / 7 : -((6 - step) / 7);
         return Pitch(key + float(Scales[style.scale][size_t(step - octave * 7)] + 12 * octave));
     };
 
     Piece piece(bar * float(bars), Rate, true);
-    const std::array<Thought, 6> thoughts{Think(dice, beats * 2), Think(dice, beats * 2), Think(dice, beats * 2), {{beats * 2}, {0}}, Think(dice, beats * 2), Think(dice, beats * 2)};
+    const std::array<Thought, 6> thoughts{Think(dice, beats * 2), Think(dice, beats * 2), Think(dice, beats * 2),
+                                          {{beats * 2}, {0}},     Think(dice, beats * 2), Think(dice, beats * 2)};
     constexpr int Bridge[] = {5, 2, 3, 0, 5, 2, 3, 4}, BridgeForm[] = {4, 4, 5, 3, 4, 4, 5, 3};
     constexpr int Form[] = {0, 1, 0, 2, 0, 1, 2, 3};
     const bool isBattle = &style.groove == &Fight || &style.groove == &Giant;
@@ -150,35 +164,74 @@ Piece MakeMusic(const std::string& name) {
             const float length = float(thought.lengths[i]) * beat / 2;
             const Timbre lead = isRich || isThin ? style.second : style.lead;
             const float loudness = lead == Pluck ? 0.42f : lead == Bell ? 0.2f : lead == Flute ? 0.2f : 0.24f;
-            piece.Play(lead, {.at = at, .length = lead == Pluck || lead == Bell ? length + 0.8f : length * 1.15f, .pitch = tone(step), .loudness = loudness, .attack = lead == Strings ? 0.06f : 0.015f, .fall = lead == Pluck || lead == Bell ? 1.6f : 0.5f});
-            if (isRich && thought.lengths[i] > 1) piece.Play(style.lead, {.at = at, .length = length, .pitch = tone(step - 2), .loudness = loudness * 0.45f, .attack = 0.03f, .fall = 0.6f});
+            piece.Play(lead, {.at = at,
+                              .length = lead == Pluck || lead == Bell ? length + 0.8f : length * 1.15f,
+                              .pitch = tone(step),
+                              .loudness = loudness,
+                              .attack = lead == Strings ? 0.06f : 0.015f,
+                              .fall = lead == Pluck || lead == Bell ? 1.6f : 0.5f});
+            if (isRich && thought.lengths[i] > 1)
+                piece.Play(
+                    style.lead,
+                    {.at = at, .length = length, .pitch = tone(step - 2), .loudness = loudness * 0.45f, .attack = 0.03f, .fall = 0.6f});
             at += length;
         }
 
         // A carpet, the bass, and what keeps the time.
         for (int third : {0, 2, 4})
-            piece.Play(Strings, {.at = start, .length = bar * 1.15f, .pitch = tone(chord + third), .loudness = isBattle ? 0.05f : 0.045f, .attack = 0.25f, .fall = 0.4f});
+            piece.Play(Strings, {.at = start,
+                                 .length = bar * 1.15f,
+                                 .pitch = tone(chord + third),
+                                 .loudness = isBattle ? 0.05f : 0.045f,
+                                 .attack = 0.25f,
+                                 .fall = 0.4f});
         const Groove& groove = style.groove;
         for (size_t i = 0; i < groove.kick.size(); ++i) {
             const float moment = start + float(i) * sixteenth;
             const int walk = isLast && i > groove.kick.size() / 2 ? 4 : 0;
-            Drum(piece, moment, groove.bass[i], Bass, {.length = sixteenth * (isBattle ? 1.9f : 5), .pitch = tone(chord + walk - 7), .loudness = 0.24f, .attack = 0.008f, .fall = 0.8f});
+            Drum(piece, moment, groove.bass[i], Bass,
+                 {.length = sixteenth * (isBattle ? 1.9f : 5),
+                  .pitch = tone(chord + walk - 7),
+                  .loudness = 0.24f,
+                  .attack = 0.008f,
+                  .fall = 0.8f});
             if (groove.chords[i] != '.') {
                 const int part = int(i / 2) % 4 == 3 ? 2 : int(i / 2) % 4;
                 const int high = style.chords == Pluck && !isBattle ? 2 * part : 0;  // broken, or all at once
                 for (int third : {0, 2, 4}) {
                     if (style.chords == Pluck && !isBattle && third != 0) continue;
-                    Drum(piece, moment, groove.chords[i], style.chords, {.length = style.chords == Pluck ? 1.2f : sixteenth * 2, .pitch = tone(chord + third + high + (style.chords == Pluck ? 7 : 0)), .loudness = style.chords == Pluck ? 0.2f : 0.09f, .attack = 0.008f, .fall = 1});
+                    Drum(piece, moment, groove.chords[i], style.chords,
+                         {.length = style.chords == Pluck ? 1.2f : sixteenth * 2,
+                          .pitch = tone(chord + third + high + (style.chords == Pluck ? 7 : 0)),
+                          .loudness = style.chords == Pluck ? 0.2f : 0.09f,
+                          .attack = 0.008f,
+                          .fall = 1});
                 }
             }
             if (isThin) continue;
-            Drum(piece, moment, groove.kick[i], Sine, {.length = 0.22f, .pitch = isBattle ? 150.f : 110.f, .loudness = isBattle ? 0.45f : 0.3f, .to = 42, .attack = 0.002f});
-            Drum(piece, moment, groove.snare[i], Noise, {.length = isBattle ? 0.16f : 0.09f, .pitch = 1900, .loudness = isBattle ? 0.2f : 0.1f, .attack = 0.002f, .width = 0.8f});
-            Drum(piece, moment, groove.hat[i], Noise, {.length = 0.05f, .pitch = 6500, .loudness = isBattle ? 0.14f : 0.09f, .attack = 0.002f, .width = 0.7f});
+            Drum(piece, moment, groove.kick[i], Sine,
+                 {.length = 0.22f, .pitch = isBattle ? 150.f : 110.f, .loudness = isBattle ? 0.45f : 0.3f, .to = 42, .attack = 0.002f});
+            Drum(piece, moment, groove.snare[i], Noise,
+                 {.length = isBattle ? 0.16f : 0.09f, .pitch = 1900, .loudness = isBattle ? 0.2f : 0.1f, .attack = 0.002f, .width = 0.8f});
+            Drum(piece, moment, groove.hat[i], Noise,
+                 {.length = 0.05f, .pitch = 6500, .loudness = isBattle ? 0.14f : 0.09f, .attack = 0.002f, .width = 0.7f});
         }
-        if (number % 8 == 0) piece.Play(Noise, {.at = start, .length = 1.4f, .pitch = 5200, .loudness = isBattle ? 0.1f : 0.03f, .attack = 0.004f, .width = 0.9f, .fall = 3});
+        if (number % 8 == 0)
+            piece.Play(Noise, {.at = start,
+                               .length = 1.4f,
+                               .pitch = 5200,
+                               .loudness = isBattle ? 0.1f : 0.03f,
+                               .attack = 0.004f,
+                               .width = 0.9f,
+                               .fall = 3});
         if (isLast && isBattle)
-            for (int i = 0; i < 6; ++i) piece.Play(Sine, {.at = start + bar - float(6 - i) * sixteenth, .length = 0.2f, .pitch = 210 - float(i) * 18, .loudness = 0.4f, .to = 70, .attack = 0.002f});
+            for (int i = 0; i < 6; ++i)
+                piece.Play(Sine, {.at = start + bar - float(6 - i) * sixteenth,
+                                  .length = 0.2f,
+                                  .pitch = 210 - float(i) * 18,
+                                  .loudness = 0.4f,
+                                  .to = 70,
+                                  .attack = 0.002f});
     }
     piece.Echo(isBattle ? 0.25f : 0.6f, isBattle ? 0.18f : 0.3f);
     return piece;

@@ -47,7 +47,8 @@ void Piece::Play(Timbre timbre, const Note& note) {
             case Timbre::Sine: value = Wave(phase) + 0.15f * Wave(2 * phase); break;
             case Timbre::Flute: {
                 const float tremble = 0.004f * Wave(5.2f * seconds) * std::min(1.f, seconds * 3);
-                value = Wave(phase * (1 + tremble * 0.01f) + tremble * 2) + 0.22f * Wave(2 * phase) + 0.07f * Wave(3 * phase) + 0.03f * noise();
+                value =
+                    Wave(phase * (1 + tremble * 0.01f) + tremble * 2) + 0.22f * Wave(2 * phase) + 0.07f * Wave(3 * phase) + 0.03f * noise();
                 break;
             }
             case Timbre::Strings: {
@@ -73,7 +74,8 @@ void Piece::Play(Timbre timbre, const Note& note) {
                 break;
             }
             case Timbre::Bell:
-                value = Wave(phase) + 0.5f * Wave(phase * 2.76f) * (1 - t) + 0.3f * Wave(phase * 5.4f) * (1 - t) * (1 - t) + 0.25f * Wave(phase * 2);
+                value = Wave(phase) + 0.5f * Wave(phase * 2.76f) * (1 - t) + 0.3f * Wave(phase * 5.4f) * (1 - t) * (1 - t) +
+                        0.25f * Wave(phase * 2);
                 value *= 0.7f;
                 break;
             case Timbre::Noise: {
@@ -89,7 +91,8 @@ void Piece::Play(Timbre timbre, const Note& note) {
             case Timbre::Voice: {
                 // The first formant opens the mouth, the second moves the tongue.
                 const float source = Saw(phase * (1 + 0.006f * Wave(5 * seconds)));
-                const float f1 = 6.28f * (380 + 420 * note.width * Wave(0.25f + t * 0.5f)) * step, f2 = 6.28f * (1100 + 900 * note.width * t) * step;
+                const float f1 = 6.28f * (380 + 420 * note.width * Wave(0.25f + t * 0.5f)) * step,
+                            f2 = 6.28f * (1100 + 900 * note.width * t) * step;
                 band += f1 * (source - low - 0.18f * band), low += f1 * band;
                 band2 += f2 * (source - low2 - 0.16f * band2), low2 += f2 * band2;
                 value = (band + band2 * 0.6f) * 0.4f;
@@ -140,12 +143,14 @@ std::string Piece::ToWav() const {
     file += "RIFF";
     put(uint32_t(size + 36));
     file += "WAVEfmt ";
-    put(uint32_t(16)), put(uint16_t(1)), put(uint16_t(1)), put(uint32_t(rate)), put(uint32_t(rate * 2)), put(uint16_t(2)), put(uint16_t(16));
+    put(uint32_t(16)), put(uint16_t(1)), put(uint16_t(1)), put(uint32_t(rate)), put(uint32_t(rate * 2)), put(uint16_t(2)),
+        put(uint16_t(16));
     file += "data";
     put(size);
     // Whatever still sounds where a piece ends would click.
     const float close = repeats ? 0 : 0.03f * float(rate);
-    for (size_t i = 0; i < samples.size(); ++i) put(int16_t(std::tanh(samples[i]) * (close > 0 ? std::min(1.f, float(samples.size() - 1 - i) / close) : 1) * 30000));
+    for (size_t i = 0; i < samples.size(); ++i)
+        put(int16_t(std::tanh(samples[i]) * (close > 0 ? std::min(1.f, float(samples.size() - 1 - i) / close) : 1) * 30000));
     return file;
 }
 
@@ -158,9 +163,16 @@ Piece Speak(const std::string& name, bool isLow) {
     Piece piece(beat * float(syllables) + 0.35f, 22050, false);
     for (int i = 0; i < syllables; ++i) {
         const float tone = ground + float(dice.Roll(6)) + (isLoud ? 5.f * float(i) : 0);
-        piece.Play(Timbre::Voice, {.at = beat * float(i), .length = beat * 1.5f, .pitch = Pitch(tone), .loudness = isLoud || isCry ? 0.9f : 0.6f,
-                                   .to = Pitch(tone + (isCry ? -7.f : 2.f * dice.Noise())), .attack = 0.02f, .width = float(dice.Roll(100)) / 100, .fall = 0.8f});
-        if (dice.Chance(40)) piece.Play(Timbre::Noise, {.at = beat * float(i), .length = 0.05f, .pitch = 3500, .loudness = 0.12f, .width = 0.6f});
+        piece.Play(Timbre::Voice, {.at = beat * float(i),
+                                   .length = beat * 1.5f,
+                                   .pitch = Pitch(tone),
+                                   .loudness = isLoud || isCry ? 0.9f : 0.6f,
+                                   .to = Pitch(tone + (isCry ? -7.f : 2.f * dice.Noise())),
+                                   .attack = 0.02f,
+                                   .width = float(dice.Roll(100)) / 100,
+                                   .fall = 0.8f});
+        if (dice.Chance(40))
+            piece.Play(Timbre::Noise, {.at = beat * float(i), .length = 0.05f, .pitch = 3500, .loudness = 0.12f, .width = 0.6f});
     }
     piece.Echo(0.1f, 0.15f);
     piece.Level();

@@ -16,8 +16,7 @@ std::string ToKey(std::string_view name) {
 
 }  // namespace
 
-AssetBundle::AssetBundle(std::unique_ptr<std::string> bytes, zip* archive)
-    : bytes(std::move(bytes)), archive(archive, &zip_discard) {
+AssetBundle::AssetBundle(std::unique_ptr<std::string> bytes, zip* archive) : bytes(std::move(bytes)), archive(archive, &zip_discard) {
     const zip_int64_t count = zip_get_num_entries(archive, 0);
     for (zip_int64_t i = 0; i < count; ++i) {
         const char* name = zip_get_name(archive, zip_uint64_t(i), 0);
@@ -61,7 +60,8 @@ std::string AssetBundle::Find(std::string_view assetName) const {
 std::string AssetBundle::Read(const std::string& foundName) const {
     zip_stat_t about;
     const zip_int64_t place = zip_name_locate(archive.get(), foundName.c_str(), 0);
-    if (place < 0 || zip_stat_index(archive.get(), zip_uint64_t(place), 0, &about) != 0 || !(about.valid & ZIP_STAT_SIZE) || about.size > LargestAsset)
+    if (place < 0 || zip_stat_index(archive.get(), zip_uint64_t(place), 0, &about) != 0 || !(about.valid & ZIP_STAT_SIZE) ||
+        about.size > LargestAsset)
         throw std::runtime_error("Breakage Data: " + foundName);
     std::string data(about.size, '\0');
     std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive.get(), zip_uint64_t(place), 0), &zip_fclose);
@@ -82,7 +82,8 @@ std::string AssetBundle::Pack(const std::map<std::string, std::string>& assets) 
     zip* archive = zip_open_from_source(packed, ZIP_TRUNCATE, nullptr);
     check(archive);
     for (const auto& [name, data] : assets) {
-        const zip_int64_t place = zip_file_add(archive, name.c_str(), zip_source_buffer(archive, data.data(), data.size(), 0), ZIP_FL_ENC_UTF_8);
+        const zip_int64_t place =
+            zip_file_add(archive, name.c_str(), zip_source_buffer(archive, data.data(), data.size(), 0), ZIP_FL_ENC_UTF_8);
         check(place >= 0);
         constexpr time_t AlwaysTheSame = 631152000;
         zip_file_set_mtime(archive, zip_uint64_t(place), AlwaysTheSame, 0);

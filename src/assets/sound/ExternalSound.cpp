@@ -54,7 +54,8 @@ bool Load(uint32_t cueSheetId, std::function<void(bool)> onFinished) {
     RequestBytes(names->sheet, [cueSheetId, waveBank = names->waveBank, onFinished](const std::string* sheet) {
         if (!sheet) return onFinished(false);
         auto load = [=](const std::string& sheet) {
-            return SoundManager::Instance().sheetManager.LoadCueSheet(cueSheetId, waveBank.empty() ? "" : LocalFileUtility::GetSoundPath(waveBank), sheet);
+            return SoundManager::Instance().sheetManager.LoadCueSheet(
+                cueSheetId, waveBank.empty() ? "" : LocalFileUtility::GetSoundPath(waveBank), sheet);
         };
         if (waveBank.empty()) return onFinished(load(*sheet));
         if (!LocalFileUtility::GetSoundPath(waveBank).empty() && load(*sheet)) return onFinished(true);

@@ -85,7 +85,8 @@ void SoundManager::AwaitSheet(PlayInfo& play) {
 
 void SoundManager::Start(PlayInfo& play) {
     const Sound::SheetData::Cue& cue = play.sheet->GetCue(play.name);
-    const bool isFirst = std::ranges::none_of(playing, [&](const Play& other) { return other->playback && other->sheetId == play.sheetId; });
+    const bool isFirst =
+        std::ranges::none_of(playing, [&](const Play& other) { return other->playback && other->sheetId == play.sheetId; });
     if (isFirst) sheetVolumes.erase(play.sheetId);
     play.playback = Output().Play(cue.wave, cue.repeats, GetVolume(play));
     if (play.playback) play.state = State::Started;
@@ -138,7 +139,8 @@ SoundHandle SoundManager::PlayOutgameVoice(uint32_t uid) {
 // Music.
 
 SoundManager::Play SoundManager::GetCurrentBGM() const {
-    auto found = std::ranges::find_if(playing, [](const Play& play) { return play->category == BGM && (play->IsPlaying() || play->IsPrepare()); });
+    auto found =
+        std::ranges::find_if(playing, [](const Play& play) { return play->category == BGM && (play->IsPlaying() || play->IsPrepare()); });
     return found == playing.end() ? nullptr : *found;
 }
 

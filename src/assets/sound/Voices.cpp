@@ -23,7 +23,7 @@ SoundHandle Play(uint32_t cueUid, VoiceKind kind) {
     return kind == VoiceKind::Outgame ? SoundManager::Instance().PlayOutgameVoice(cueUid) : SoundManager::Instance().PlaySound(cueUid);
 }
 
-SoundHandle PlayVoice(uint32_t characterUid, uint32_t CHARACTERVOICE::*event, VoiceKind kind) {
+SoundHandle PlayVoice(uint32_t characterUid, uint32_t CHARACTERVOICE::* event, VoiceKind kind) {
     const CHARACTERVOICE* voices = FindVoices(characterUid);
     return voices ? Play(voices->*event, kind) : SoundHandle();
 }
@@ -50,12 +50,14 @@ bool CommunicationVoice::CheckInTimeRange(int minuteOfDay, int begin, int end) {
     return begin < end ? begin <= minuteOfDay && minuteOfDay <= end : minuteOfDay >= begin || minuteOfDay <= end;
 }
 
-std::vector<uint32_t> CommunicationVoice::GetVoicesOnlyFirstTime(uint32_t characterId, int bond, const std::vector<uint32_t>& exclusiveSounds) const {
+std::vector<uint32_t> CommunicationVoice::GetVoicesOnlyFirstTime(uint32_t characterId, int bond,
+                                                                 const std::vector<uint32_t>& exclusiveSounds) const {
     const DateTime now = WebNetwork::Utility::FromUnixTime(WebNetwork::Utility::NowServerUnixTime());
     const auto& player = GlobalData::Instance().user_data;
     std::vector<uint32_t> cues;
     for (const CHARACTERVOICECOMMUNICATION& row : Accessor::CharacterVoiceCommunication) {
-        const bool isBirthday = row.timeTable == CHARACTERVOICECONSTANT::TimeOptionBirthDay && now.Month() == player.birth_month && now.Day() == player.birth_day;
+        const bool isBirthday = row.timeTable == CHARACTERVOICECONSTANT::TimeOptionBirthDay && now.Month() == player.birth_month &&
+                                now.Day() == player.birth_day;
         const bool isTheTime = row.timeTable == CHARACTERVOICECONSTANT::TimeOptionSpan &&
                                CheckInTimeRange(now.Hour() * 60 + now.Minute(), row.timeSpanBegin, row.timeSpanEnd);
         const uint32_t cue = GetCue(row, characterId);

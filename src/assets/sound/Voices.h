@@ -16,9 +16,10 @@ enum class VoiceKind { Outgame, Battle };
 
 const CHARACTERVOICE* FindVoices(uint32_t characterUid);
 SoundHandle Play(uint32_t cueUid, VoiceKind kind);  // 0: nothing to say
-SoundHandle PlayVoice(uint32_t characterUid, uint32_t CHARACTERVOICE::*event, VoiceKind kind = VoiceKind::Outgame);
+SoundHandle PlayVoice(uint32_t characterUid, uint32_t CHARACTERVOICE::* event, VoiceKind kind = VoiceKind::Outgame);
 template <size_t Count>
-SoundHandle PlayVoice(uint32_t characterUid, std::array<uint32_t, Count> CHARACTERVOICE::*event, size_t index, VoiceKind kind = VoiceKind::Battle) {
+SoundHandle PlayVoice(uint32_t characterUid, std::array<uint32_t, Count> CHARACTERVOICE::* event, size_t index,
+                      VoiceKind kind = VoiceKind::Battle) {
     const CHARACTERVOICE* voices = FindVoices(characterUid);
     return voices && index < Count ? Play((voices->*event)[index], kind) : SoundHandle();
 }

@@ -23,7 +23,9 @@ bool ActionAttacker::DetermineCritical(Character& agent, Character& target) {
 }
 EffectAttack* ActionAttacker::CreateCommandEffect(Command&) { return currentAction.model.arena.New<EffectAttack>(); }
 bool ActionAttacker::CalculateHit(Character& target) { return currentAction.CalculateHit(target); }
-void ActionAttacker::OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) { currentAction.OnAttacked(attacked, damageAmount, isHit); }
+void ActionAttacker::OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) {
+    currentAction.OnAttacked(attacked, damageAmount, isHit);
+}
 
 ActionElement::ActionElement(Action& action) : ElementModifier(action.model), action(action) {}
 void ActionElement::CalculateElementConsumption() { elementConsumption = float(action.skill->elementConsumption()); }
@@ -57,7 +59,8 @@ void ActionElement::ModifyElementAmountWithElementGain(Element element, float di
     const auto& boosts = publisher.actionParameterCalculators->elementGainBoostCalculators;
     const StatusValueContainer& values = publisher.status->values;
     const float rateBoost = boosts.Sum([&](IElementGainBoostable& one) { return one.CalculateElementGainRateBoost(&action, &publisher); });
-    const float valueBoost = boosts.Sum([&](IElementGainBoostable& one) { return one.CalculateElementGainValueBoost(&action, &publisher); });
+    const float valueBoost =
+        boosts.Sum([&](IElementGainBoostable& one) { return one.CalculateElementGainValueBoost(&action, &publisher); });
     const float rate = std::max(rateBoost + values.GetRate(StatusType::ElementGainRate), 0.0f);
     const float gain = std::max(rate * difference + (valueBoost + values.GetRate(StatusType::ElementGainValue)), 0.0f);
     Element destination = ElementProcessor::ConvertElement(element, gain, publisher, &action);
@@ -73,12 +76,17 @@ void ActionElement::ModifyElementAmount(Element element, float difference) {
     effect->differences[size_t(ToIndex(element))] += applied;
 }
 
-void ActionElement::GainElementByKillEnemyInternal(Character&, Element targetElement, float difference) { ModifyElementAmount(targetElement, difference); }
+void ActionElement::GainElementByKillEnemyInternal(Character&, Element targetElement, float difference) {
+    ModifyElementAmount(targetElement, difference);
+}
 
 // --- Set-up
 
 Action::Action(Skill& skill, ActionTiming timing, bool createsCommandOnFailure)
-    : model(skill.model), skill(&skill), publisher(skill.owner), timing(BattleActionTimingUtility::AdjustTimingBySkill(skill, timing)),
+    : model(skill.model),
+      skill(&skill),
+      publisher(skill.owner),
+      timing(BattleActionTimingUtility::AdjustTimingBySkill(skill, timing)),
       createsCommandOnFailure(createsCommandOnFailure) {}
 
 void Action::Initialize() {
@@ -196,10 +204,8 @@ void Action::CreateCommandOnFailure(Command* parent) {
     if (!createsCommandOnFailure) return;
     InitializeCommand();
     command().isChangingStaticVisual = true;
-    if (parent)
-        parent->linkedCommandList.push_back(theCommand);
-    else
-        RegisterCommand();
+    if (parent) parent->linkedCommandList.push_back(theCommand);
+    else RegisterCommand();
     theCommand = nullptr;
 }
 
@@ -230,7 +236,8 @@ void Action::OnSingleTarget() {
 // --- Hits
 
 bool Action::IsFixedHit(Character& target) {
-    if (publisher.actionParameterCalculators->attackFixers.Any([&](IAttackFixable& one) { return one.DetermineFixAttack(this, &target); })) return true;
+    if (publisher.actionParameterCalculators->attackFixers.Any([&](IAttackFixable& one) { return one.DetermineFixAttack(this, &target); }))
+        return true;
     const SkillType type = skill->currentData().type();
     return target.IsFriend(&publisher) || type == SkillType::ElementBlast || type == SkillType::ReverseRush;
 }
@@ -301,7 +308,9 @@ AttackEffectivity Action::GetAttackEffectivity(AttackEffectivity original, const
     auto ask = [&](const ActionParameterCalculatorContainer* calculators, bool isOnAttack) {
         if (!calculators) return;
         calculators->attackEffectivityModifiers.ForEach([&](IAttackEffectivityModifiable& modifier) {
-            if (modifier.IsActivatedOnAttack() != isOnAttack || !modifier.Targets(original, agent, victim) || modifier.priority() < priority) return;
+            if (modifier.IsActivatedOnAttack() != isOnAttack || !modifier.Targets(original, agent, victim) ||
+                modifier.priority() < priority)
+                return;
             effectivity = modifier.ModifyAttackEffectivity(original, agent, victim);
             priority = modifier.priority();
         });
@@ -389,7 +398,8 @@ void Action::RunReactions() {
     for (size_t i = 0; i < reactionList.size(); ++i) reactionList[i]->Run();
 }
 
-Reaction::Reaction(Skill& skill, Action& sourceAction, ReactionOrder order) : Action(skill, sourceAction.timing, false), order(order), sourceAction(sourceAction) {
+Reaction::Reaction(Skill& skill, Action& sourceAction, ReactionOrder order)
+    : Action(skill, sourceAction.timing, false), order(order), sourceAction(sourceAction) {
     isReactable = false;
 }
 
@@ -404,7 +414,8 @@ const std::vector<Character*>* Reaction::GetHitTargets() const {
     if (!struck) return nullptr;
     hitTargets.clear();
     for (Character* target : *struck)
-        if ((!targetCondition || targetCondition->IsTargetMatched(&sourceAction.publisher, target, &sourceAction)) && target->IsTargetable())
+        if ((!targetCondition || targetCondition->IsTargetMatched(&sourceAction.publisher, target, &sourceAction)) &&
+            target->IsTargetable())
             hitTargets.push_back(target);
     return &hitTargets;
 }

@@ -116,7 +116,9 @@ public:
 
     // Whoever does something to a character within the action says so here.
     ActionEffect& CreateActionEffect(Character& character);
-    void OnAttacked(Character& character, int32_t damageAmount, bool isHit) { CreateActionEffect(character).OnAttacked(damageAmount, isHit); }
+    void OnAttacked(Character& character, int32_t damageAmount, bool isHit) {
+        CreateActionEffect(character).OnAttacked(damageAmount, isHit);
+    }
     void OnAttackedWithoutReaction(Character& character, int32_t damageAmount, bool isHit);
     void OnDamaged(Character& character, int32_t damageAmount) { CreateActionEffect(character).OnDamaged(damageAmount); }
     void OnAffected(Character& character) { CreateActionEffect(character); }

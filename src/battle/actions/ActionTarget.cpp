@@ -29,7 +29,9 @@ bool ActionTarget::SelectTarget() {
     Character* skillTarget = GetSkillTarget();
 
     // One who can't be aimed at stands for their team.
-    auto targetable = [](Character* character) { return !character || character->IsTargetable() ? character : character->team.GetTopTargetableMember(); };
+    auto targetable = [](Character* character) {
+        return !character || character->IsTargetable() ? character : character->team.GetTopTargetableMember();
+    };
     switch (innerType) {
         case None:
         case RandomEnemy1EachHit: mainTarget = teamTarget; return !opposingTeam().isAllDeadOnField;
@@ -129,7 +131,9 @@ TargetType ActionTarget::ModifyTargetType(ActionParameterCalculatorContainer& ca
 
 Character* ActionTarget::ModifySelectableSingleTarget() {
     ISkillModifiable* modifier = action.publisher.status->effects().skillModifiable;
-    return modifier && modifier->isModifiable() && IsSelectable(innerType) ? modifier->ModifySelectableSingleTarget(*action.skill, innerType) : nullptr;
+    return modifier && modifier->isModifiable() && IsSelectable(innerType)
+               ? modifier->ModifySelectableSingleTarget(*action.skill, innerType)
+               : nullptr;
 }
 
 // --- Lists, each made once
@@ -182,22 +186,27 @@ void ActionTarget::SetSingleScapegoat(Character* character) {
     action.command().singleScapegoat = character;
     std::erase_if(singleScapegoatByTarget, [&](auto& entry) { return entry.first == character; });
     for (TargetType single : {TargetType::EnemySingle, TargetType::RandomEnemy1})
-        if (auto list = targetListByType.find(single); list != targetListByType.end() && !list->second.empty()) list->second.front() = character;
+        if (auto list = targetListByType.find(single); list != targetListByType.end() && !list->second.empty())
+            list->second.front() = character;
 }
 
 // --- The hits
 
 int32_t ActionTarget::EstimateNumberOfHits() {
     int32_t hits = action.skill->currentData()->numberOfHits;
-    for (auto* calculators : {action.publisher.actionParameterCalculators, &action.skill->currentContinuousSkill().actionParameterCalculators})
-        hits += calculators->appendNumberOfHitsCalculators.Sum([&](IAppendableNumberOfHits& one) { return one.EstimateMaxAppendNumberOfHits(&action); });
+    for (auto* calculators :
+         {action.publisher.actionParameterCalculators, &action.skill->currentContinuousSkill().actionParameterCalculators})
+        hits += calculators->appendNumberOfHitsCalculators.Sum(
+            [&](IAppendableNumberOfHits& one) { return one.EstimateMaxAppendNumberOfHits(&action); });
     return hits;
 }
 
 int32_t ActionTarget::CalculateNumberOfHits(Character* target) {
     int32_t hits = action.skill->currentData()->numberOfHits;
-    for (auto* calculators : {action.publisher.actionParameterCalculators, &action.skill->currentContinuousSkill().actionParameterCalculators})
-        hits += calculators->appendNumberOfHitsCalculators.Sum([&](IAppendableNumberOfHits& one) { return one.CalculateAppendNumberOfHits(&action, target); });
+    for (auto* calculators :
+         {action.publisher.actionParameterCalculators, &action.skill->currentContinuousSkill().actionParameterCalculators})
+        hits += calculators->appendNumberOfHitsCalculators.Sum(
+            [&](IAppendableNumberOfHits& one) { return one.CalculateAppendNumberOfHits(&action, target); });
     return hits;
 }
 
@@ -249,7 +258,8 @@ void ActionTarget::CloneTargetListByHit() {
     if (!IsCloneEnabled()) return;
     action.command().isHitCountAdditionByClone = true;
     const std::vector<Character*> original = grid.cells;
-    const int32_t clones = MathUtility::Clamp(action.publisher.status->effects().clone->number(), 0, MostHits / std::max(grid.numberOfHits, 1) - 1);
+    const int32_t clones =
+        MathUtility::Clamp(action.publisher.status->effects().clone->number(), 0, MostHits / std::max(grid.numberOfHits, 1) - 1);
     for (int32_t i = 0; i < clones; ++i) grid.cells.insert(grid.cells.end(), original.begin(), original.end());
     grid.numberOfHits *= clones + 1;
 }

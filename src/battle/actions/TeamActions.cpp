@@ -42,8 +42,7 @@ protected:
         const Elements* elements = action.publisher.GetElements();
         if (elements && elements->isElementShered())
             for (int i = 0; i < ElementNum; ++i) ModifyElementAmount(GetElementFromIndex(i), gain);
-        else
-            ModifyElementAmountByAttacker(Element::All, gain);
+        else ModifyElementAmountByAttacker(Element::All, gain);
         return true;
     }
     void GainElementByKillEnemyInternal(Character&, Element targetElement, float difference) override {
@@ -55,7 +54,8 @@ private:
         auto* complex = model.arena.New<EffectComplex>(*command);
         effectContainer->AddEffect(complex);
         for (Character* survivor : std::vector(action.publisher.team.survivorsOnField))
-            if (Elements* elements = survivor->GetElements()) ElementProcessor::ModifyElementAmount(*elements, element, difference, survivor, survivor, *complex);
+            if (Elements* elements = survivor->GetElements())
+                ElementProcessor::ModifyElementAmount(*elements, element, difference, survivor, survivor, *complex);
     }
 };
 
@@ -83,7 +83,8 @@ bool CanParticipate(const Character& character) {
 
 }  // namespace
 
-ReverseRushAction::ReverseRushAction(ReverseRush& reverseRush) : Action(*reverseRush.skill, ActionTiming::ReverseRush, false), reverseRush(reverseRush) {
+ReverseRushAction::ReverseRushAction(ReverseRush& reverseRush)
+    : Action(*reverseRush.skill, ActionTiming::ReverseRush, false), reverseRush(reverseRush) {
     isReactable = false;
 }
 ActionTarget* ReverseRushAction::CreateActionTarget() { return model.arena.New<TeamActionTarget>(*this); }

@@ -41,7 +41,8 @@ void DropItemInventory::MergeDropItem(DropItemInventory& sender) {
 
 // --- Set-up
 
-Character::Character(Team& team, int memberIndex, int memberId) : model(team.model), team(team), memberIndex(memberIndex), memberId(memberId) {}
+Character::Character(Team& team, int memberIndex, int memberId)
+    : model(team.model), team(team), memberIndex(memberIndex), memberId(memberId) {}
 
 void Character::Initialize(std::shared_ptr<Data::PartyMember> newMember, bool onField) {
     Arena& arena = model.arena;
@@ -68,7 +69,8 @@ void Character::Initialize(std::shared_ptr<Data::PartyMember> newMember, bool on
 
 void Character::InitializeSkills() {
     skills.clear();
-    for (size_t i = 0; i < data->equippedSkills.size(); ++i) skills.push_back(model.arena.Make<Skill>(*this, data->equippedSkills[i].uid, int32_t(i)));
+    for (size_t i = 0; i < data->equippedSkills.size(); ++i)
+        skills.push_back(model.arena.Make<Skill>(*this, data->equippedSkills[i].uid, int32_t(i)));
     skillsContainedOptional = skills;
     FindElementBlast();
 }
@@ -104,8 +106,8 @@ std::string Character::anotherName() const {
 
 const std::string& Character::ToString() {
     if (description.empty())
-        description = Format("Char[{0}][{1}#{2}] {3}#{4}", {ToIndex(team.id), memberIndex, memberId, isTeamCharacter() ? "TeamCharacter" : name(),
-                             data ? data->uid : 0});
+        description = Format("Char[{0}][{1}#{2}] {3}#{4}",
+                             {ToIndex(team.id), memberIndex, memberId, isTeamCharacter() ? "TeamCharacter" : name(), data ? data->uid : 0});
     return description;
 }
 
@@ -317,7 +319,8 @@ void Character::Store(StorageTiming timing) {
     storage = {};
     if (status->effects().isBadCondition()) storage.badCondition = CopyOf<BadConditionCopied>(model.arena, *status->badCondition());
     for (StatusEffect* effect : status->statusEffects())
-        if (effect->isEnabled() && effect->Targets(this)) storage.statusEffects.push_back(CopyOf<StatusEffectForView>(model.arena, *effect));
+        if (effect->isEnabled() && effect->Targets(this))
+            storage.statusEffects.push_back(CopyOf<StatusEffectForView>(model.arena, *effect));
     for (Skill* skill : skillsContainedOptional) {
         Skill* copy = model.arena.Make<Skill>(*this, skill->initialData.uid, skill->equippedIndex, skill->overwriteCharacterData);
         copy->cooldownTurn = skill->cooldownTurn;

@@ -99,7 +99,9 @@ public:
     void TakeDamageByAction(int32_t damageAmount, Character* causer, Action& action, AttackEffectivity effectivity);
     void DieInstantly(Character* causer, Command* command) { status->OnDead(causer, AsContainer(command), nullptr); }
     void TakeHeal(int32_t healAmount, Character* healer, Action* action = nullptr);
-    void CauseHeal(int32_t healAmount, Character& healee, Action* action = nullptr) { statistics.OnHealCaused(action, healAmount, &healee); }
+    void CauseHeal(int32_t healAmount, Character& healee, Action* action = nullptr) {
+        statistics.OnHealCaused(action, healAmount, &healee);
+    }
     void CauseDamage(int32_t damageAmount, Character& victim, bool isCritical, AttackEffectivity effectivity) {
         statistics.OnDamageCause(damageAmount, victim, isCritical, effectivity);
     }

@@ -144,7 +144,8 @@ Element ConvertElement(Element element, float difference, Character& character, 
 void ModifyElementAmountWithAction(Elements& elements, Element element, float difference, Character* agent, Character* target,
                                    IEffectContainer& container, uint32_t messageOnActivate, Action* action) {
     Element converted = ConvertElement(element, difference, *target, action);
-    ModifyElementAmount(elements, converted, FixDifferenceOnConverted(element, converted, difference), agent, target, container, messageOnActivate);
+    ModifyElementAmount(elements, converted, FixDifferenceOnConverted(element, converted, difference), agent, target, container,
+                        messageOnActivate);
 }
 
 void ModifyTeamElementAmount(Element element, float difference, Character* agent, Character* target, IEffectContainer& container,
@@ -162,7 +163,8 @@ void ModifyTeamElementAmount(Element element, float difference, Character* agent
 void ModifyTeamElementAmountWithAction(Element element, float difference, Character* target, IEffectContainer& container,
                                        uint32_t messageOnActivate, Action* action) {
     Element converted = ConvertElement(element, difference, *target, action);
-    ModifyTeamElementAmount(converted, FixDifferenceOnConverted(element, converted, difference), target, target, container, messageOnActivate);
+    ModifyTeamElementAmount(converted, FixDifferenceOnConverted(element, converted, difference), target, target, container,
+                            messageOnActivate);
 }
 
 void ModifyElementAmountToTargetValue(Elements& elements, Element element, float targetValue, Character* agent, Character* target,
@@ -203,7 +205,8 @@ bool ElementModifier::RunElementModification(Character& agent, Command& newComma
     // Whoever brought a part below its line gains, except against the first form of Vorgath.
     auto gainByLine = [&](const MorvaPart& part) {
         Character& gaining = *part.character.team.opposingTeam->teamCharacter;
-        ElementProcessor::ModifyTeamElementAmount(Element::All, ElementUtility::ElementGainOnOverGLine(), &gaining, &gaining, *effectContainer);
+        ElementProcessor::ModifyTeamElementAmount(Element::All, ElementUtility::ElementGainOnOverGLine(), &gaining, &gaining,
+                                                  *effectContainer);
     };
     if (command->overGLinePart) {
         if (command->overGLinePart->character.data->IsVorgathFirst()) return true;

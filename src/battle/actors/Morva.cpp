@@ -145,7 +145,8 @@ MorvaPart::MorvaPart(Character& character) : character(character), data(std::mak
 
 void MorvaPart::Initialize(Morva& newMorva) {
     morva = &newMorva;
-    character.onDiedOrResurrectedEvent.push_back([this](Character&, bool isDead, Command* command) { OnBrokenOrRegenerated(isDead, command); });
+    character.onDiedOrResurrectedEvent.push_back(
+        [this](Character&, bool isDead, Command* command) { OnBrokenOrRegenerated(isDead, command); });
     if (isSub()) character.ShareParameterBetweenMorvaParts(morva->mainPart->character);
     character.status->effects().skillLocks.Add(this);
 }
@@ -159,10 +160,8 @@ void MorvaPart::OnBrokenOrRegenerated(bool isBroken, Command* command) {
         return;
     }
     if (!isBroken) return morva->downProcessor->DownOnRegenerated(command);
-    if (morva->team.isPlayerTeam())
-        character.model.progress->Lose();
-    else
-        character.model.progress->EndWave(WinCondition::None);
+    if (morva->team.isPlayerTeam()) character.model.progress->Lose();
+    else character.model.progress->EndWave(WinCondition::None);
     for (MorvaPart* part : morva->parts)
         if (!part->character.isDead && part->character.status->hp > 0) part->character.Die(command);
 }
@@ -195,12 +194,9 @@ void MorvaPart::TakeDamage(int32_t oldHP, int32_t damageAmount, Command* command
 bool Morva::Initialize() {
     for (Character* member : team.members) {
         if (!member || !member->morvaPart) continue;
-        if (member->morvaPart->isMain())
-            mainPart = member->morvaPart;
-        else if (member->morvaPart->isSub())
-            subParts.push_back(member->morvaPart);
-        else
-            return false;
+        if (member->morvaPart->isMain()) mainPart = member->morvaPart;
+        else if (member->morvaPart->isSub()) subParts.push_back(member->morvaPart);
+        else return false;
     }
     if (!mainPart) return false;
     parts = {mainPart};

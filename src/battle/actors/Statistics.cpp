@@ -38,7 +38,7 @@ int32_t Count(const Statistics::Counts<Key>& counts, Condition* condition, Test 
 }
 
 template <class Record>
-int32_t SumOfElement(const Statistics::Records<Record>& records, Element element, int32_t Record::*amount) {
+int32_t SumOfElement(const Statistics::Records<Record>& records, Element element, int32_t Record::* amount) {
     int32_t sum = 0;
     for (auto& [character, record] : records)
         if (record.element == element) sum = WrappingAdd(sum, record.*amount);
@@ -48,12 +48,16 @@ int32_t SumOfElement(const Statistics::Records<Record>& records, Element element
 }  // namespace
 
 int32_t Statistics::GetValue(StatisticsType type, Character& owner, Condition* condition) const {
-    auto ofSkill = [&](const Counts<Skill>& counts) { return Count(counts, condition, [&](Skill& skill) { return condition->IsSkillMatched(nullptr, &skill); }); };
+    auto ofSkill = [&](const Counts<Skill>& counts) {
+        return Count(counts, condition, [&](Skill& skill) { return condition->IsSkillMatched(nullptr, &skill); });
+    };
     auto heals = [&](const Records<Heal>& byCharacter, const Counts<Skill>& bySkill) {
         if (condition && condition->isSkillCondition()) return ofSkill(bySkill);
         return Count(byCharacter, condition, [](const Heal&) { return true; });
     };
-    auto effects = [&](const Counts<StatusEffect>& counts) { return Count(counts, condition, [&](StatusEffect& effect) { return effect.IsMatch(condition); }); };
+    auto effects = [&](const Counts<StatusEffect>& counts) {
+        return Count(counts, condition, [&](StatusEffect& effect) { return effect.IsMatch(condition); });
+    };
     auto isAny = [](const Damage&) { return true; };
     auto isCritical = [](const Damage& damage) { return damage.isCritical; };
     auto isWeak = [](const Damage& damage) { return damage.effectivity == AttackEffectivity::Weak; };
@@ -90,7 +94,9 @@ int32_t Statistics::GetValue(StatisticsType type, Character& owner, Condition* c
 }
 
 int32_t Statistics::GetTotalDamageCausedByElement(Element element) const { return SumOfElement(damagesByVictim, element, &Damage::amount); }
-int32_t Statistics::GetTotalFixedHealCausedByElement(Element element) const { return SumOfElement(healsByHealee, element, &Heal::fixedAmount); }
+int32_t Statistics::GetTotalFixedHealCausedByElement(Element element) const {
+    return SumOfElement(healsByHealee, element, &Heal::fixedAmount);
+}
 int32_t Statistics::GetTotalFixedModifiedHpCausedByElement(Element element) const {
     return SumOfElement(hpModifiersByHealee, element, &Heal::fixedAmount);
 }
@@ -116,7 +122,8 @@ void StatisticsContainer::OnStatusEffectTaken(StatusEffect& effect) {
 
 // One that applies to a whole Morva lands on every living part.
 void StatisticsContainer::OnStatusEffectCaused(StatusEffect& effect) {
-    uint32_t number = effect.character->isMorva() && !effect.hasIndividuality() ? uint32_t(effect.character->team.survivorsOnField.size()) : 1;
+    uint32_t number =
+        effect.character->isMorva() && !effect.hasIndividuality() ? uint32_t(effect.character->team.survivorsOnField.size()) : 1;
     Record([&](Statistics& period) { period.statusEffectCausedCountByStatusEffect.Add(&effect, number); });
 }
 
@@ -140,7 +147,8 @@ void StatisticsContainer::OnDead() {
 
 void StatisticsContainer::OnKilledEnemy(Character& victim) {
     Record([&](Statistics& period) {
-        if (std::find(period.killedList.begin(), period.killedList.end(), &victim) == period.killedList.end()) period.killedList.push_back(&victim);
+        if (std::find(period.killedList.begin(), period.killedList.end(), &victim) == period.killedList.end())
+            period.killedList.push_back(&victim);
     });
 }
 

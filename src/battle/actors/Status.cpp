@@ -43,8 +43,8 @@ void StatusValue::OverwriteDefaultValue(int32_t newDefault) {
 }
 
 int32_t StatusValue::GetFixedValueWithoutAppendant() const {
-    return Truncate(double(fixedDefaultValue) * (valueAppendant.debuffRate + staticValueAppendant.rate() + 1.0)) + staticValueAppendant.value() +
-           valueAppendant.debuffValue;
+    return Truncate(double(fixedDefaultValue) * (valueAppendant.debuffRate + staticValueAppendant.rate() + 1.0)) +
+           staticValueAppendant.value() + valueAppendant.debuffValue;
 }
 
 int32_t StatusValue::GetBuffAppendant() const {
@@ -69,7 +69,7 @@ StatusValue* StatusValueContainer::GetStatusValueIntByType(StatusType type) {
 void StatusValueContainer::AppendStatusValue(StatusType type, int32_t value, float rate, bool isGoodEffect, StatusValueType layer) {
     StatusValue* appended = GetStatusValueIntByType(type);
     if (!appended) return;
-    (layer == StatusValueType::Default ? appended->defaultValueAppendant
+    (layer == StatusValueType::Default  ? appended->defaultValueAppendant
      : layer == StatusValueType::Static ? appended->staticValueAppendant
                                         : appended->valueAppendant)
         .Add(value, rate, isGoodEffect);
@@ -80,7 +80,8 @@ void StatusValueContainer::InitializeResistanceParameters(uint32_t characterUid,
     const auto& table = Accessor::CharacterResistanceGrowth;
     const CHARACTERRESISTANCEGROWTH* first = table.Find(uint32_t(RowOrEmpty(Accessor::Character, characterUid).resistanceGrowthId));
     const CHARACTERRESISTANCEGROWTH* chosen = table.Find(0);
-    for (const auto* row = first; row && row != table.end() && row->patternId == first->patternId && row->level <= level; ++row) chosen = row;
+    for (const auto* row = first; row && row != table.end() && row->patternId == first->patternId && row->level <= level; ++row)
+        chosen = row;
     for (size_t i = 0; i < badConditionResistanceRates.size(); ++i)
         badConditionResistanceRates[i] = StatusValue(chosen ? chosen->badConditionResistanceRates[i] * 10 : 0);
     resistanceRates[0] = StatusValue(chosen ? chosen->resistanceRates[0] * 10 : 0);
@@ -144,10 +145,20 @@ void Status::Calculate(Data::PartyMember& member, const Data::Zenbel* zenbel) {
     };
     // The other rates start at their own defaults.
     constexpr StatusType calculated[] = {
-        StatusType::HP, StatusType::Attack, StatusType::Defense, StatusType::Agility, StatusType::ElementPower,
-        StatusType::CriticalRateBoost, StatusType::CriticalPowerBoostRate, StatusType::BadConditionSuccessRateBoost,
-        StatusType::BadConditionResistanceRateBoost, StatusType::ElementGainValue, StatusType::ElementEffectRateGoodBoost,
-        StatusType::ElementEffectRateGoodReduction, StatusType::ElementEffectRateBadBoost, StatusType::ElementEffectRateBadReduction,
+        StatusType::HP,
+        StatusType::Attack,
+        StatusType::Defense,
+        StatusType::Agility,
+        StatusType::ElementPower,
+        StatusType::CriticalRateBoost,
+        StatusType::CriticalPowerBoostRate,
+        StatusType::BadConditionSuccessRateBoost,
+        StatusType::BadConditionResistanceRateBoost,
+        StatusType::ElementGainValue,
+        StatusType::ElementEffectRateGoodBoost,
+        StatusType::ElementEffectRateGoodReduction,
+        StatusType::ElementEffectRateBadBoost,
+        StatusType::ElementEffectRateBadReduction,
     };
     for (StatusType type : calculated) values.GetStatusValueIntByType(type)->OverwriteDefaultValue(valueOf(type));
     values.resilienceValue.OverwriteDefaultValue(member.character->totalAttack());
@@ -158,7 +169,8 @@ void Status::Calculate(Data::PartyMember& member, const Data::Zenbel* zenbel) {
 // can have here.
 static int32_t GetHpAtStart(const Data::Character& unit, int32_t hpMax) {
     if (unit.initialHp >= 0) return std::min(unit.initialHp, hpMax);  // they may have laid down a symbol since
-    if (const int64_t total = unit.totalHpFromServer) return int32_t(std::min<int64_t>((unit.hp * int64_t(hpMax) + total - 1) / total, hpMax));
+    if (const int64_t total = unit.totalHpFromServer)
+        return int32_t(std::min<int64_t>((unit.hp * int64_t(hpMax) + total - 1) / total, hpMax));
     return unit.hp == unit.totalHp() ? hpMax : unit.hp;
 }
 
@@ -206,10 +218,8 @@ void Status::ShareParameterBetweenMorvaParts(Status& mainPart) {
 
 void Status::TakeDamage(int32_t damageAmount, Character* causer, IEffectContainer* effectContainer, Action* action) {
     int32_t left = MathUtility::ClampInt(std::max<int64_t>(int64_t(hp) - damageAmount, 0));
-    if (left < 1)
-        OnDead(causer, effectContainer, action);
-    else
-        hp = left;
+    if (left < 1) OnDead(causer, effectContainer, action);
+    else hp = left;
 }
 
 void Status::OnTakenDamage(int32_t damageAmount, Character* causer, IEffectContainer* effectContainer, bool isAccumulable) {
@@ -332,7 +342,8 @@ void Status::OpenActionEffectListenerList() {
 
 int32_t Status::CountStatusEffectMatchedCondition(Condition* condition) const {
     return int32_t(std::count_if(statusEffects().begin(), statusEffects().end(), [&](StatusEffect* effect) {
-        return effect->isEnabled() && !effect->data.isExcludedFromCalculation() && effect->Targets(&character) && effect->IsMatch(condition);
+        return effect->isEnabled() && !effect->data.isExcludedFromCalculation() && effect->Targets(&character) &&
+               effect->IsMatch(condition);
     }));
 }
 

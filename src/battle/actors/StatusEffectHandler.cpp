@@ -132,7 +132,8 @@ void StatusEffectHandler::RemoveStatusEffectOverwriter(IStatusEffectOverwritable
 }
 
 IStatusEffectOverwritable* StatusEffectHandler::FindStatusEffectOverwriter(uint32_t uniqueKey) const {
-    return container.statusEffectOverwriters.Find([&](IStatusEffectOverwritable& overwriter) { return overwriter.uniqueKey() == uniqueKey; });
+    return container.statusEffectOverwriters.Find(
+        [&](IStatusEffectOverwritable& overwriter) { return overwriter.uniqueKey() == uniqueKey; });
 }
 
 bool StatusEffectHandler::CanOverwriteStatusEffect(uint32_t uniqueKey, int32_t groupId, int32_t priority) const {
@@ -182,7 +183,8 @@ bool StatusEffectHandler::IsInvincible() const {
 }
 
 bool StatusEffectHandler::HasInstantDeathResistance() const {
-    return container.instantDeathResistances.Any([](IInstantDeathResistance& resistance) { return resistance.hasInstantDeathResistance(); });
+    return container.instantDeathResistances.Any(
+        [](IInstantDeathResistance& resistance) { return resistance.hasInstantDeathResistance(); });
 }
 
 Character* StatusEffectHandler::SelectTaunter(MtRandom& random) const {

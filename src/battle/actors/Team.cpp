@@ -60,7 +60,11 @@ TeamBonus MakeBonus(Arena& arena, uint32_t uid, std::span<const uint32_t> factor
 }  // namespace
 
 Team::Team(Controller& controller, TeamId id)
-    : controller(controller), model(controller.model), id(id), random(model.CreateRandom()), teamCharacter(model.arena.New<TeamCharacter>(*this)) {}
+    : controller(controller),
+      model(controller.model),
+      id(id),
+      random(model.CreateRandom()),
+      teamCharacter(model.arena.New<TeamCharacter>(*this)) {}
 
 // --- Building it
 
@@ -147,7 +151,8 @@ Data::CharacterSize Team::GetMinMemberSize() const {
 
 void Team::UpdateEnemiesInChangeWave(const Data::Party& party, bool isElementsShared) {
     const Members field = party.startingSide()->CreatePartyMembersWithSupport();
-    const Members backup = party.GetSideById(party.backupSideId()) ? party.GetSideById(party.backupSideId())->CreatePartyMembersWithSupport() : Members();
+    const Members backup =
+        party.GetSideById(party.backupSideId()) ? party.GetSideById(party.backupSideId())->CreatePartyMembersWithSupport() : Members();
     members.assign(field.size() + backup.size(), nullptr);
     backupMembers.clear();
     isAllDeadOnBackup = backup.empty();
@@ -188,15 +193,15 @@ void Team::ChangeStartingSide() {
 
 bool Team::CheckAllMemberDied() {
     if (isAllDead) return true;
-    if (std::all_of(survivorsOnField.begin(), survivorsOnField.end(), [](const Character* member) { return member->isSlave; })) isAllDeadOnField = true;
+    if (std::all_of(survivorsOnField.begin(), survivorsOnField.end(), [](const Character* member) { return member->isSlave; }))
+        isAllDeadOnField = true;
     if (!isAllDeadOnBackup)
-        isAllDeadOnBackup = !hasBackupSide || std::none_of(backupMembers.begin(), backupMembers.end(), [](const Character* member) { return member->IsAlive(); });
+        isAllDeadOnBackup = !hasBackupSide || std::none_of(backupMembers.begin(), backupMembers.end(),
+                                                           [](const Character* member) { return member->IsAlive(); });
     isAllDead = isAllDeadOnField && isAllDeadOnBackup;
     if (!isAllDead) return false;
-    if (isPlayerTeam())
-        model.progress->Lose();
-    else
-        model.progress->EndWave(WinCondition::None);
+    if (isPlayerTeam()) model.progress->Lose();
+    else model.progress->EndWave(WinCondition::None);
     return true;
 }
 
@@ -264,7 +269,8 @@ Character* Team::targetCharacter() const {
 void Team::SetTargetCharacter(const Character* target) { targetEnemyIndex = target ? target->memberIndex : 0; }
 
 Character* Team::GetTopTargetableMember() const {
-    auto top = std::find_if(survivorsOnField.begin(), survivorsOnField.end(), [](const Character* member) { return member->IsTargetable(); });
+    auto top =
+        std::find_if(survivorsOnField.begin(), survivorsOnField.end(), [](const Character* member) { return member->IsTargetable(); });
     return top != survivorsOnField.end() ? *top : nullptr;
 }
 
@@ -310,7 +316,8 @@ void Team::OnCommandSelectionEnd() {
 void Team::RestBackup() {
     if (model.isForView() || !CanSideChange()) return;
     const bool isQuestEnemy = model.battleType() == BattleType::Quest && id == TeamId::Enemy;
-    const float rate = Constant::Rate(isQuestEnemy ? BATTLECONSTANT::HealRateOnBackupPerTurnForQuestEnemy : BATTLECONSTANT::HealRateOnBackupPerTurn);
+    const float rate =
+        Constant::Rate(isQuestEnemy ? BATTLECONSTANT::HealRateOnBackupPerTurnForQuestEnemy : BATTLECONSTANT::HealRateOnBackupPerTurn);
     for (Character* member : std::vector(backupMembers)) {
         if (member->isDead || member->status->IsHPFull()) continue;
         const int32_t before = member->status->hp;
@@ -371,14 +378,16 @@ void TeamStatus::OnStatusChangedWithoutAction() {
 }
 
 TeamStatusEffect* TeamStatus::FindStatusEffectByFactor(const Factor* factor) const {
-    auto found = std::find_if(statusEffects.begin(), statusEffects.end(), [&](const TeamStatusEffect* effect) { return effect->sourceFactor() == factor; });
+    auto found = std::find_if(statusEffects.begin(), statusEffects.end(),
+                              [&](const TeamStatusEffect* effect) { return effect->sourceFactor() == factor; });
     return found != statusEffects.end() ? *found : nullptr;
 }
 
 namespace {
 Character* TakeScapegoat(std::vector<Character*>& list) {
     InsertionSort(list, [](const Character* a, const Character* b) { return b->status->hp - a->status->hp; });
-    auto found = std::find_if(list.begin(), list.end(), [](const Character* scapegoat) { return scapegoat->isOnField && scapegoat->IsTargetable(); });
+    auto found = std::find_if(list.begin(), list.end(),
+                              [](const Character* scapegoat) { return scapegoat->isOnField && scapegoat->IsTargetable(); });
     return found != list.end() ? *found : nullptr;
 }
 }  // namespace
@@ -393,7 +402,8 @@ std::vector<std::pair<Character*, Character*>> TeamStatus::GetScapegoatByTarget(
 }
 
 void TeamStatus::RegisterScapegoatWithTarget(Character* scapegoat, Character* target) {
-    auto known = std::find_if(singleScapegoatsByTarget.begin(), singleScapegoatsByTarget.end(), [&](auto& entry) { return entry.first == target; });
+    auto known =
+        std::find_if(singleScapegoatsByTarget.begin(), singleScapegoatsByTarget.end(), [&](auto& entry) { return entry.first == target; });
     if (known == singleScapegoatsByTarget.end()) known = singleScapegoatsByTarget.insert(known, {target, {}});
     if (!ListUtility::Contains(known->second, scapegoat)) known->second.push_back(scapegoat);
 }
@@ -454,7 +464,9 @@ Zenbel::Zenbel(std::shared_ptr<Data::Zenbel> zenbel, Team& team) : data(std::mov
 }
 
 ReverseRush::ReverseRush(Team& team, uint32_t data)
-    : team(team), data(data), skill(team.model.arena.Make<ReverseRushSkill>(*team.teamCharacter, RowOrEmpty(Accessor::ReverseRush, data).skill)) {}
+    : team(team),
+      data(data),
+      skill(team.model.arena.Make<ReverseRushSkill>(*team.teamCharacter, RowOrEmpty(Accessor::ReverseRush, data).skill)) {}
 
 void ReverseRush::Run() { team.model.arena.Make<ReverseRushAction>(*this)->Run(); }
 

@@ -1,8 +1,8 @@
-#include "battle/ai/TeamAI.h"
 #include "battle/Model.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
+#include "battle/ai/TeamAI.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Damage.h"
@@ -30,7 +30,8 @@ Data::Skill FindTriggeredSkill(const Skill& skill) {
 
 // --- A skill
 
-Candidate::Candidate(Skill& skill, const Data::Skill& triggered, CharacterAI& ownerAI) : skill(skill), triggered(triggered), ownerAI(ownerAI) {
+Candidate::Candidate(Skill& skill, const Data::Skill& triggered, CharacterAI& ownerAI)
+    : skill(skill), triggered(triggered), ownerAI(ownerAI) {
     for (Factor* factor : skill.GetFactorList())
         if (factor->IsAttackParameterBuff()) {
             isAttackParameterBuff = true;
@@ -56,7 +57,8 @@ int32_t Candidate::CalculatePriority() const {
     int32_t worth = skill.requiredElementAmount();
     if (aiType() == SkillAIType::Heal) {
         const auto& factors = skill.GetFactorList();
-        auto heal = std::find_if(factors.begin(), factors.end(), [](Factor* factor) { return factor->data->category == FACTORCATEGORY::HealStatusBased; });
+        auto heal = std::find_if(factors.begin(), factors.end(),
+                                 [](Factor* factor) { return factor->data->category == FACTORCATEGORY::HealStatusBased; });
         worth = heal != factors.end() ? (*heal)->data.GetIntParameter(0) : 0;
     }
     return WrappingAdd(WrappingMultiply(worth, PriorityStep), random().Range(0, PriorityStep));
@@ -66,7 +68,8 @@ bool Candidate::EvaluateSelectablity() {
     if (!isSelectableOnSelectionBegin || !ownerAI.EvaluateSkillSelectablity(*this)) return false;
     if (!isAttack()) {  // there are moments to attack
         const Morva* morva = ownerAI.teamAI.opposingTeam().morva;
-        if (morva && morva->isDown() && !random().RandBoolWithRate(ConstantRate(AICONSTANT::UnattackedSkillSelectionRateOnEnemyMorvaDown))) return false;
+        if (morva && morva->isDown() && !random().RandBoolWithRate(ConstantRate(AICONSTANT::UnattackedSkillSelectionRateOnEnemyMorvaDown)))
+            return false;
         if (ownerAI.isActivatedAttackBuffBySoulSymbol &&
             !random().RandBoolWithRate(ConstantRate(AICONSTANT::UnattackedSkillSelectionRateOnActivatedAttackBuffBySoulSymbol)))
             return false;
@@ -86,7 +89,8 @@ int32_t Candidate::CalculateDamage(const std::vector<Character*>& targets) const
     int32_t total = 0;
     for (size_t hit = 0; hit < std::min<size_t>(row->numberOfHits, row->powerOnHits.size()); ++hit)
         for (Character* target : targets)
-            total = WrappingAdd(total, AttackProcessor::CalculateDamage(nullptr, ownerAI.character, target, row->powerOnHits[hit], false, false, true));
+            total = WrappingAdd(
+                total, AttackProcessor::CalculateDamage(nullptr, ownerAI.character, target, row->powerOnHits[hit], false, false, true));
     return total;
 }
 
@@ -104,16 +108,19 @@ Character* Candidate::GetSingleBuffTarget() const {
     const Team& team = ownerAI.character.team;
     std::vector<Character*> population = ownerAI.GetOverwriteSingleBuffTargetCandidates().value_or(team.survivorsOnField);
     if (population.size() == 1) return population.front();
-    if (aiType() != SkillAIType::Buff || !isAttackParameterBuff || team.hasMorva()) return TargetUtility::SelectSingleAtRandom(population, random());
+    if (aiType() != SkillAIType::Buff || !isAttackParameterBuff || team.hasMorva())
+        return TargetUtility::SelectSingleAtRandom(population, random());
 
     auto attack = [](const Character* character) { return character->status->values.attack(); };
     std::stable_sort(population.begin(), population.end(), [&](auto* a, auto* b) { return attack(a) > attack(b); });
-    const int32_t ofSelf = Constant(InGroup(AICONSTANT::BuffSkillTargetSelectionCoefficientDurationTurn1OnTargetedSelf, size_t(std::max(durationTurn, 1) - 1)));
+    const int32_t ofSelf = Constant(
+        InGroup(AICONSTANT::BuffSkillTargetSelectionCoefficientDurationTurn1OnTargetedSelf, size_t(std::max(durationTurn, 1) - 1)));
     const int32_t ofOther = Constant(AICONSTANT::BuffSkillTargetSelectionCoefficientOnTargetedExceptSelf);
     Character* best = nullptr;
     int32_t bestScore = 0;
     for (size_t rank = 0; rank < population.size(); ++rank) {
-        int32_t score = WrappingMultiply(attack(population[rank]), Constant(InGroup(AICONSTANT::BuffSkillTargetSelectionCoefficientAttackRank1, rank)));
+        int32_t score =
+            WrappingMultiply(attack(population[rank]), Constant(InGroup(AICONSTANT::BuffSkillTargetSelectionCoefficientAttackRank1, rank)));
         score = WrappingMultiply(score, population[rank] == &skill.owner ? ofSelf : ofOther);
         if (score <= bestScore) continue;
         best = population[rank];
@@ -145,7 +152,8 @@ void CharacterAI::Initialize() {
     }
     for (const Candidates* list : {&healSkills, &buffSkills, &debuffSkills, &attackSkills}) ListExtension::AddRangeSafe(skills, *list);
     if (attackElementBlast) skills.push_back(attackElementBlast);
-    auto blast = std::find_if(skills.begin(), skills.end(), [](Candidate* candidate) { return candidate->skill.data.type() == SkillType::ElementBlast; });
+    auto blast = std::find_if(skills.begin(), skills.end(),
+                              [](Candidate* candidate) { return candidate->skill.data.type() == SkillType::ElementBlast; });
     elementBlast = blast != skills.end() ? *blast : nullptr;
 }
 

@@ -215,7 +215,8 @@ public:
     using CharacterAI::CharacterAI;
     void Initialize() override {
         CharacterAI::Initialize();
-        barrier = CreateFactorCategoryCondition(character.model, FACTORCATEGORY::ReceivingDamageReductionOverlappableStatusEffectOverlappedReduction);
+        barrier = CreateFactorCategoryCondition(character.model,
+                                                FACTORCATEGORY::ReceivingDamageReductionOverlappableStatusEffectOverlappedReduction);
         limits = ReadSkillPairs(data, [&](int i) { return data.GetIntParameter(i); });
         character.status->effects().skillLocks.Add(this);
     }
@@ -244,7 +245,9 @@ public:
     bool IsSkillLockable(Skill& skill) override {
         const uint32_t id = skill.initialData.uid;
         const auto& survivors = character.team.survivorsOnField;
-        if (id == data.GetUint32Parameter(0) && std::any_of(survivors.begin(), survivors.end(), [](Character* member) { return member->isSlave; })) return true;
+        if (id == data.GetUint32Parameter(0) &&
+            std::any_of(survivors.begin(), survivors.end(), [](Character* member) { return member->isSlave; }))
+            return true;
         auto limit = limits.find(id);
         if (limit == limits.end()) return false;
         if (character.status->hpRate() > limit->second) return true;

@@ -58,7 +58,8 @@ void TeamAI::RecreateMember(int memberId) {
 
 void TeamAI::UpdateMembersOnField() {
     membersOnField.clear();
-    std::copy_if(members.begin(), members.end(), std::back_inserter(membersOnField), [](CharacterAI* member) { return member->character.isOnField; });
+    std::copy_if(members.begin(), members.end(), std::back_inserter(membersOnField),
+                 [](CharacterAI* member) { return member->character.isOnField; });
 }
 
 void TeamAI::ToNextTurn(Progress& progress) {
@@ -96,7 +97,8 @@ void TeamAI::SelectTeamTarget() {
     if (team.hasMorva()) {
         team.SelectTarget(morva->mainPart->character.memberIndex);
     } else if (!morva->isGLineOver) {
-        auto part = std::find_if(morva->subParts.begin(), morva->subParts.end(), [](MorvaPart* sub) { return sub->character.IsTargetable(); });
+        auto part =
+            std::find_if(morva->subParts.begin(), morva->subParts.end(), [](MorvaPart* sub) { return sub->character.IsTargetable(); });
         if (part != morva->subParts.end()) team.SelectTarget((*part)->character.memberIndex);
     }
 }
@@ -113,7 +115,7 @@ void TeamAI::SelectSkills() {
     if (UnselectAgainstPretendingDead()) SelectAttackSkills();
 }
 
-TeamAI::Candidates TeamAI::LineUpSkillCandidates(Candidates CharacterAI::*skills) {
+TeamAI::Candidates TeamAI::LineUpSkillCandidates(Candidates CharacterAI::* skills) {
     Candidates candidates;
     for (CharacterAI* member : unactedMembers)
         if (!member->selectedSkill)
@@ -126,10 +128,8 @@ void TeamAI::SelectByPriority(Candidates candidates, const std::function<bool(co
     std::stable_sort(candidates.begin(), candidates.end(), [](auto* a, auto* b) { return a->priority > b->priority; });
     while (!candidates.empty()) {
         Candidate& first = *candidates.front();
-        if (first.skill.CanConsumeElement() && (!isValid || isValid(first)))
-            SelectSkill(first, candidates);
-        else
-            candidates.erase(candidates.begin());
+        if (first.skill.CanConsumeElement() && (!isValid || isValid(first))) SelectSkill(first, candidates);
+        else candidates.erase(candidates.begin());
     }
 }
 
@@ -150,7 +150,8 @@ bool TeamAI::IsMatchUnusableSkill(const Candidate& skill, const Candidate& selec
 
 void TeamAI::OnSkillSelect(Candidate& skill) {
     if (team.isPlayerTeam() || EvaluateSkillTargetByEffectRateSelectablity()) return;
-    if (skill.targetType() == TargetType::EnemySingle) skill.skill.target = TargetUtility::SelectSingleAtRandom(opposingTeam().survivorsOnField, random);
+    if (skill.targetType() == TargetType::EnemySingle)
+        skill.skill.target = TargetUtility::SelectSingleAtRandom(opposingTeam().survivorsOnField, random);
 }
 
 bool TeamAI::EvaluateSkillTargetByEffectRateSelectablity() { return team.model.isPlayerVersusPlayer(); }
@@ -170,7 +171,8 @@ void TeamAI::SelectFinishBlowSkills() {
     for (CharacterAI* member : shuffled)
         for (Candidate* skill : member->attackSkills) {
             if (member->selectedSkill) break;
-            if (!skill->isSelectableOnSelectionBegin || !ListUtility::Contains(candidates, skill) || !skill->skill.CanConsumeElement()) continue;
+            if (!skill->isSelectableOnSelectionBegin || !ListUtility::Contains(candidates, skill) || !skill->skill.CanConsumeElement())
+                continue;
             if (skill->CalculateDamage({target}) < target->status->hp) continue;
             SelectSkill(*skill, candidates);
             isEstimatedToKillAllEnemyThisTurn = true;
@@ -213,10 +215,8 @@ void TeamAI::SelectHealSkills() {
     std::stable_sort(candidates.begin(), candidates.end(), [](auto* a, auto* b) { return a->priority > b->priority; });
     while (!lowHPMembers.empty() && !candidates.empty()) {
         Candidate* healer = FindHealer(candidates);
-        if (healer)
-            SelectSkill(*healer, candidates);
-        else
-            lowHPMembers.erase(lowHPMembers.begin());  // nobody can heal the neediest
+        if (healer) SelectSkill(*healer, candidates);
+        else lowHPMembers.erase(lowHPMembers.begin());  // nobody can heal the neediest
     }
 }
 
@@ -254,7 +254,8 @@ void TeamAI::SelectBuffSkills() {
 // Not against those who will fall anyway.
 void TeamAI::SelectDebuffSkills() {
     const Morva* morva = opposingTeam().morva;
-    const float threshold = ConstantRate(morva ? AICONSTANT::DebuffSkillTargetMorvaHPRateThreshold : AICONSTANT::DebuffSkillTargetHPRateThreshold);
+    const float threshold =
+        ConstantRate(morva ? AICONSTANT::DebuffSkillTargetMorvaHPRateThreshold : AICONSTANT::DebuffSkillTargetHPRateThreshold);
     auto isHealthy = [&](const Character* target) { return target && target->status->hpRate() >= threshold; };
     const auto& enemies = opposingTeam().survivorsOnField;
     if (morva ? !isHealthy(&morva->mainPart->character) : std::none_of(enemies.begin(), enemies.end(), isHealthy)) return;
@@ -272,7 +273,8 @@ void TeamAI::SelectAttackSkills() {
 // single enemy choose again. The first to attack are the likeliest to.
 bool TeamAI::UnselectAgainstPretendingDead() {
     auto isSingleBlast = [](const CharacterAI* member) {
-        return member->selectedSkill == member->attackElementBlast && member->selectedSkill->skill.data.targetType() == TargetType::EnemySingle;
+        return member->selectedSkill == member->attackElementBlast &&
+               member->selectedSkill->skill.data.targetType() == TargetType::EnemySingle;
     };
     const auto& enemies = opposingTeam().membersOnField;
     if (team.model.battleType() == BattleType::Ant || !isSelectedAttackElementBlastThisTurn || !team.isTargetSelected ||
@@ -280,7 +282,8 @@ bool TeamAI::UnselectAgainstPretendingDead() {
         return false;
 
     Members attackers;
-    std::copy_if(actedMembers.begin(), actedMembers.end(), std::back_inserter(attackers), [](CharacterAI* member) { return member->selectedSkill->isAttack(); });
+    std::copy_if(actedMembers.begin(), actedMembers.end(), std::back_inserter(attackers),
+                 [](CharacterAI* member) { return member->selectedSkill->isAttack(); });
     std::stable_sort(attackers.begin(), attackers.end(), [](CharacterAI* a, CharacterAI* b) {
         ActionTiming timingOfA = a->selectedSkill->skill.timing(), timingOfB = b->selectedSkill->skill.timing();
         return timingOfA != timingOfB ? timingOfA > timingOfB : a->character.actionSpeed > b->character.actionSpeed;
@@ -327,7 +330,8 @@ Character* TeamAI::GetTeamTargetByEffectRate(const Character& agent) const {
 
 float TeamAI::GetRateByReverseRushLevel(const std::array<float, 4>& ratesByLevel, float longStayOffset) const {
     const ReverseRushContainer& rushes = team.reverseRushes;
-    const bool isLongStay = rushes.level == ReverseRushContainer::LevelMax && rushes.turnCurrentMembersStayOnField >= Constant(AICONSTANT::TurnOfLongStay);
+    const bool isLongStay =
+        rushes.level == ReverseRushContainer::LevelMax && rushes.turnCurrentMembersStayOnField >= Constant(AICONSTANT::TurnOfLongStay);
     return ratesByLevel.at(size_t(rushes.level)) + (isLongStay ? longStayOffset : 0.0f);
 }
 
@@ -336,7 +340,9 @@ namespace {
 // their rates.
 float RateOf(int32_t count, uint32_t limitMin) {
     const int32_t least = Constant(limitMin);
-    return count < least ? 0.0f : MathUtility::LerpWithRateRange(count, least, Constant(limitMin + 1), ConstantRate(limitMin + 2), ConstantRate(limitMin + 3));
+    return count < least ? 0.0f
+                         : MathUtility::LerpWithRateRange(count, least, Constant(limitMin + 1), ConstantRate(limitMin + 2),
+                                                          ConstantRate(limitMin + 3));
 }
 
 int32_t CountStatusEffect(const Character& character, StatusEffectType type) {
@@ -348,12 +354,15 @@ int32_t CountStatusEffect(const Character& character, StatusEffectType type) {
 }  // namespace
 
 bool TeamAI::DetermineReverseRush() {
-    if (!reverseRushRatesByLevel || !team.CanReverseRush() || opposingTeam().reverseRushes.isSelected || isSelectedAttackElementBlastThisTurn) return false;
+    if (!reverseRushRatesByLevel || !team.CanReverseRush() || opposingTeam().reverseRushes.isSelected ||
+        isSelectedAttackElementBlastThisTurn)
+        return false;
     float rate = GetRateByReverseRushLevel(*reverseRushRatesByLevel, reverseRushRateOffsetLongStayOnField);
 
     const auto& enemies = opposingTeam().survivorsOnField;
     if (team.sideIdOnField == ArmyId::Chaos && std::any_of(enemies.begin(), enemies.end(), [](Character* enemy) {
-            return enemy->elementBlast && enemy->elementBlast->CanSelect() && enemy->elementBlast->data.effectType() == SkillEffectType::Attack;
+            return enemy->elementBlast && enemy->elementBlast->CanSelect() &&
+                   enemy->elementBlast->data.effectType() == SkillEffectType::Attack;
         }))
         rate += ConstantRate(AICONSTANT::ReverseRushRateOnEffectMatch);
 

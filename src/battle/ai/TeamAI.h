@@ -41,7 +41,7 @@ protected:
     virtual void OnSkillSelect(Candidate& skill);
     virtual bool EvaluateSkillTargetByEffectRateSelectablity();
 
-    Candidates LineUpSkillCandidates(Candidates CharacterAI::*skills);  // of those who have not chosen yet
+    Candidates LineUpSkillCandidates(Candidates CharacterAI::* skills);  // of those who have not chosen yet
     void SelectByPriority(Candidates candidates, const std::function<bool(const Candidate& skill)>& isValid = nullptr);
     void SelectSkill(Candidate& selected, Candidates& candidates);
 

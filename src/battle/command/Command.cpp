@@ -24,7 +24,8 @@ Command* Command::currentLinkedCommand() const {
 void Command::FixCurrentEffect() {
     if (currentSideEffects.empty() || effectList.empty()) return;
     Effect* latest = effectList.back();
-    for (auto* complex = dynamic_cast<EffectComplex*>(latest); complex && !complex->effectList.empty(); complex = dynamic_cast<EffectComplex*>(latest))
+    for (auto* complex = dynamic_cast<EffectComplex*>(latest); complex && !complex->effectList.empty();
+         complex = dynamic_cast<EffectComplex*>(latest))
         latest = complex->effectList.back();
     auto& sideEffects = latest->sideEffects;
     sideEffects.insert(sideEffects.end(), currentSideEffects.begin(), currentSideEffects.end());
@@ -64,10 +65,8 @@ void Command::ProcessDeaths() {
 
 void Command::ProcessOnDamaged() {
     ProcessDeaths();
-    if (overGLinePart)
-        overGLinePart->morva->OnGLineOver(*this);
-    else if (overSmallGLinePart)
-        overSmallGLinePart->morva->OnSmallGLineOver(*this);
+    if (overGLinePart) overGLinePart->morva->OnGLineOver(*this);
+    else if (overSmallGLinePart) overSmallGLinePart->morva->OnSmallGLineOver(*this);
     if (downCharacter && downCharacter->downProcessor) downCharacter->downProcessor->Down(this);
 }
 

@@ -1,8 +1,8 @@
-#include "battle/conditions/Kinds.h"
 #include "battle/Arena.h"
 #include "battle/actions/Action.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle/conditions/Kinds.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle/skills/Skill.h"
 
@@ -15,7 +15,8 @@ using Kind = BATTLECONDITIONCATEGORY;
 // Every combination of tests ends like this: some of them, or all of them, then the row's not.
 template <class Range, class Test>
 bool Combine(const Condition& condition, const Range& range, Test test) {
-    bool result = condition.data.isOrCondition() ? std::any_of(range.begin(), range.end(), test) : std::all_of(range.begin(), range.end(), test);
+    bool result =
+        condition.data.isOrCondition() ? std::any_of(range.begin(), range.end(), test) : std::all_of(range.begin(), range.end(), test);
     return result != condition.data.isNotCondition();
 }
 
@@ -91,17 +92,16 @@ Condition* ConditionFactory::CreateById(Arena& arena, uint32_t uid) {
     for (int i = 0; i < 5; ++i) {
         if (!(kind.parts >> i & 1)) continue;
         Condition* part = CreateById(arena, row.GetUint32Parameter(i));
-        if (kind.parts != AllParts)
-            condition->conditions[size_t(i)] = part;
-        else if (part)
-            condition->conditions.push_back(part);
+        if (kind.parts != AllParts) condition->conditions[size_t(i)] = part;
+        else if (part) condition->conditions.push_back(part);
     }
     return condition;
 }
 
 // --- Whom a comparison names
 
-std::vector<Character*> ComparisonUtility::GetComparisonCharacters(ComparisonTarget type, Character* owner, Character* target, Action* action) {
+std::vector<Character*> ComparisonUtility::GetComparisonCharacters(ComparisonTarget type, Character* owner, Character* target,
+                                                                   Action* action) {
     switch (type) {
         case ComparisonTarget::ActionTargets: {
             auto* list = action && action->targetInfo ? action->targetInfo->GetTargetList() : nullptr;
@@ -165,12 +165,13 @@ int32_t ComparisonUtility::CountStatusEffectMatchedConditionByComparisonTargets(
 
 int32_t ConditionUtility::GetCurrentStatusValueIntByType(const Character& character, StatusType type, const Action* action) {
     return type == StatusType::HP && action && action->isCalculatingHit ? character.status->hpBeforeHitOnSkill
-                                                                       : StatusUtility::GetCurrentStatusValueIntByType(character, type);
+                                                                        : StatusUtility::GetCurrentStatusValueIntByType(character, type);
 }
 
 float ConditionUtility::GetStatusValueRateByType(const Character& character, StatusType type, const Action* action) {
-    return type == StatusType::HP && action && action->isCalculatingHit ? GetHpRateByType(character, ReferenceHPType::BeforeHitOnSkill, action)
-                                                                       : StatusUtility::GetStatusValueRateByType(character, type);
+    return type == StatusType::HP && action && action->isCalculatingHit
+               ? GetHpRateByType(character, ReferenceHPType::BeforeHitOnSkill, action)
+               : StatusUtility::GetStatusValueRateByType(character, type);
 }
 
 int32_t ConditionUtility::GetHpIntByType(const Character& character, ReferenceHPType type, const Action* action) {

@@ -33,7 +33,8 @@ class Condition {
 public:
     using Category = uint32_t;
 
-    explicit Condition(Data::BattleCondition data) : data(data), category(data->category), comparisonTargetType(data.comparisonTargetType()) {}
+    explicit Condition(Data::BattleCondition data)
+        : data(data), category(data->category), comparisonTargetType(data.comparisonTargetType()) {}
     // Made by code: it compares nobody and has neither flag.
     Condition(Category category, std::vector<int64_t> list) : data(0), category(category), list(std::move(list)) {}
 

@@ -65,7 +65,8 @@ float StatusRateOf(const Condition& condition, const Character& character) {
 std::vector<Character*> CandidatesOf(const Condition& condition, const Character& character) {
     std::vector<Character*> candidates = character.team.survivorsOnField;
     for (size_t i = candidates.size(); i-- > 0;)
-        if (!candidates[i]->IsTargetable() || !PassesPart(condition, 3, *candidates[i])) candidates.erase(candidates.begin() + ptrdiff_t(i));
+        if (!candidates[i]->IsTargetable() || !PassesPart(condition, 3, *candidates[i]))
+            candidates.erase(candidates.begin() + ptrdiff_t(i));
     return candidates;
 }
 
@@ -113,7 +114,8 @@ bool HasElement(Condition& condition, Character& character) {
 
 bool HasElementAmount(Condition& condition, Character& character) {
     constexpr int32_t Maximum = 65535;
-    Element element = GetElementFromElementType(Element(Int(condition, 0)), character.status->element, Element::None, Element::None, Element::None);
+    Element element =
+        GetElementFromElementType(Element(Int(condition, 0)), character.status->element, Element::None, Element::None, Element::None);
     const Elements* elements = character.GetElements();
     if (!IsValid(element) || !elements) return false;
     float limit = Int(condition, 2) == Maximum ? elements->GetAmountMaxByElement(element) : float(Int(condition, 2));
@@ -197,15 +199,17 @@ bool IsLinkedToAgent(Condition& condition, Character& character) {
 }
 
 int32_t CountSlaves(const Team& team) {
-    return int32_t(std::count_if(team.survivorsOnField.begin(), team.survivorsOnField.end(), [](Character* member) { return member->isSlave; }));
+    return int32_t(
+        std::count_if(team.survivorsOnField.begin(), team.survivorsOnField.end(), [](Character* member) { return member->isSlave; }));
 }
 
 // --- Factors and status effects
 
 bool HasEffectMatched(Condition& condition, const Character& character) {
     const auto& effects = character.status->statusEffects();
-    return std::any_of(effects.begin(), effects.end(),
-                       [&](StatusEffect* effect) { return effect->isEnabled() && effect->Targets(&character) && effect->IsMatch(&condition); });
+    return std::any_of(effects.begin(), effects.end(), [&](StatusEffect* effect) {
+        return effect->isEnabled() && effect->Targets(&character) && effect->IsMatch(&condition);
+    });
 }
 
 // The factor asked, or the one that placed the effect asked.
@@ -323,7 +327,8 @@ TargetType TargetTypeOf(const Condition& condition, const Skill& skill) {
 
 bool Attacks(Condition&, Skill& skill) {
     const auto& factors = skill.GetFactorList();
-    return skill.data->powerOnHits[0] > 0 || std::any_of(factors.begin(), factors.end(), [](Factor* factor) { return factor->isAttacked(); });
+    return skill.data->powerOnHits[0] > 0 ||
+           std::any_of(factors.begin(), factors.end(), [](Factor* factor) { return factor->isAttacked(); });
 }
 
 // Its own not turns the answer here, and once more where skill conditions end.
@@ -339,13 +344,15 @@ bool HasFactors(Condition& condition, Skill& skill) {
 }
 
 bool HasRequiredElementAmount(Condition& condition, Skill& skill) {
-    return IsWithin(condition, 0, condition.data.GetBoolParameter(2) ? skill.requiredElementAmount() : skill.currentData()->requiredElementAmount);
+    return IsWithin(condition, 0,
+                    condition.data.GetBoolParameter(2) ? skill.requiredElementAmount() : skill.currentData()->requiredElementAmount);
 }
 
 // --- The battle
 
 bool IsTeamStatisticsMatched(Condition& condition) {
-    auto compared = ComparisonUtility::GetComparisonCharacters(condition.comparisonTargetType, condition.owner, condition.target, condition.action);
+    auto compared =
+        ComparisonUtility::GetComparisonCharacters(condition.comparisonTargetType, condition.owner, condition.target, condition.action);
     auto period = Period(Int(condition, 1));
     if (compared.empty() || !StatisticsUtility::IsEnabled(compared.front()->team, period)) return false;
     int32_t total = 0;
@@ -407,13 +414,15 @@ std::array<ConditionKind, 84> CreateKinds() {
                             .characterData = OF_DATA(IsValid(character.element()) && int32_t(character.element()) == Int(condition, 0))});
     set(Category::ElementAmount, {.numberTexts = 0b110, .character = HasElementAmount});
     set(Category::ElementAmountComparison, {.character = DiffersInElementAmount});
-    set(Category::ElementShared,
-        {.character = OF_CHARACTER(character.GetElements() && character.GetElements()->isElementShered() == condition.data.GetBoolParameter(0))});
-    set(Category::ElementAmountElementBlast, {.character = OF_CHARACTER(character.elementBlast && character.elementBlast->HasOwnerEnoughElement())});
+    set(Category::ElementShared, {.character = OF_CHARACTER(character.GetElements() && character.GetElements()->isElementShered() ==
+                                                                                           condition.data.GetBoolParameter(0))});
+    set(Category::ElementAmountElementBlast,
+        {.character = OF_CHARACTER(character.elementBlast && character.elementBlast->HasOwnerEnoughElement())});
 
-    set(Category::StatusValue, {.parts = 0b1000,
-                                .character = OF_CHARACTER(PassesPart(condition, 3, character) && IsWithin(condition, 1, StatusValueOf(condition, character))),
-                                .text = LimitText});
+    set(Category::StatusValue,
+        {.parts = 0b1000,
+         .character = OF_CHARACTER(PassesPart(condition, 3, character) && IsWithin(condition, 1, StatusValueOf(condition, character))),
+         .text = LimitText});
     set(Category::StatusValueRate,
         {.parts = 0b1000,
          .character = OF_CHARACTER(PassesPart(condition, 3, character) && IsWithinRate(condition, 1, StatusRateOf(condition, character))),
@@ -431,10 +440,11 @@ std::array<ConditionKind, 84> CreateKinds() {
     set(Category::StatisticsValue,
         {.parts = 0b10000,
          .numberTexts = 0b1100,
-         .character = OF_CHARACTER(StatisticsUtility::IsEnabled(character.team, Period(Int(condition, 1))) &&
-                                   IsWithin(condition, 2,
-                                            StatisticsUtility::GetStatisticsValueByTypeInPeriodsWithCondition(
-                                                character, StatisticsType(Int(condition, 0)), Period(Int(condition, 1)), condition.Part(4))))});
+         .character =
+             OF_CHARACTER(StatisticsUtility::IsEnabled(character.team, Period(Int(condition, 1))) &&
+                          IsWithin(condition, 2,
+                                   StatisticsUtility::GetStatisticsValueByTypeInPeriodsWithCondition(
+                                       character, StatisticsType(Int(condition, 0)), Period(Int(condition, 1)), condition.Part(4))))});
     set(Category::TeamStatisticsValue, {.parts = 0b10000, .numberTexts = 0b1100, .battle = IsTeamStatisticsMatched});
     set(Category::StatusValueRankOrder, {.parts = 0b1000, .numberTexts = 0b100, .character = IsRankedByValue});
     set(Category::StatusValueRateRankOrder, {.parts = 0b1000, .numberTexts = 0b100, .character = IsRankedByRate});
@@ -445,18 +455,20 @@ std::array<ConditionKind, 84> CreateKinds() {
     set(Category::Dead, {.character = OF_CHARACTER(!character.IsAlive())});
     set(Category::ArmyId, {.character = OF_CHARACTER(ArmyId(Int(condition, 0)) == ArmyId::All ||
                                                      (character.data && int32_t(character.data->armyId()) == Int(condition, 0)))});
-    set(Category::CurrentSideOnField,
-        {.character = OF_CHARACTER(ArmyId(Int(condition, 0)) == ArmyId::All || int32_t(character.team.sideIdOnField) == Int(condition, 0))});
+    set(Category::CurrentSideOnField, {.character = OF_CHARACTER(ArmyId(Int(condition, 0)) == ArmyId::All ||
+                                                                 int32_t(character.team.sideIdOnField) == Int(condition, 0))});
     set(Category::Morva, {.character = OF_CHARACTER(character.isMorva() || character.isBehavingMorva()), .battle = IsTeamOfMorva});
     set(Category::MorvaDown, {.character = OF_CHARACTER(character.downProcessor && character.downProcessor->isDown)});
-    set(Category::MorvaPart, {.parts = AllParts,
-                              .character = OF_CHARACTER((character.isMorva() || character.isBehavingMorva()) &&
-                                                        std::all_of(condition.conditions.begin(), condition.conditions.end(),
-                                                                    [&](Condition* part) { return part->IsCharacterMatched(&character); }))});
+    set(Category::MorvaPart,
+        {.parts = AllParts,
+         .character = OF_CHARACTER((character.isMorva() || character.isBehavingMorva()) &&
+                                   std::all_of(condition.conditions.begin(), condition.conditions.end(),
+                                               [&](Condition* part) { return part->IsCharacterMatched(&character); }))});
     set(Category::MorvaPartType,
         {.character = OF_CHARACTER(IsMorvaMatched(character, Data::MorvaPartType(Int(condition, 0)) == Data::MorvaPartType::Main,
                                                   [&](MorvaPart& part) { return int32_t(part.data->type) == Int(condition, 0); }))});
-    set(Category::MorvaPartRare, {.character = OF_CHARACTER(IsMorvaMatched(character, true, [](MorvaPart& part) { return part.isRare(); }))});
+    set(Category::MorvaPartRare,
+        {.character = OF_CHARACTER(IsMorvaMatched(character, true, [](MorvaPart& part) { return part.isRare(); }))});
     set(Category::ModeLibra, {.character = HasMode});
     set(Category::Clone, {.character = OF_CHARACTER(character.status->effects().clone != nullptr)});
     set(Category::CharacterId, {.character = HasCharacterId});
@@ -465,13 +477,15 @@ std::array<ConditionKind, 84> CreateKinds() {
     set(Category::Hit, {.character = WasAimedAt<true>});
     set(Category::Miss, {.character = WasAimedAt<false>});
     set(Category::StatusStorage, {.listFrom = 2, .character = HadBadConditionAtSlowest});
-    set(Category::DownCount, {.numberTexts = 0b11,
-                              .character = OF_CHARACTER(character.downProcessor && IsWithin(condition, 0, character.downProcessor->downCount))});
+    set(Category::DownCount,
+        {.numberTexts = 0b11,
+         .character = OF_CHARACTER(character.downProcessor && IsWithin(condition, 0, character.downProcessor->downCount))});
     set(Category::OverGLineCount,
         {.numberTexts = 0b11,
          .character = OF_CHARACTER(character.downProcessor && IsWithin(condition, 0, character.downProcessor->overGLineCount))});
     set(Category::SlaveCharacter, {.character = OF_CHARACTER(character.isSlave)});
-    set(Category::SlaveCharacterCount, {.numberTexts = 0b11, .character = OF_CHARACTER(IsWithin(condition, 0, CountSlaves(character.team)))});
+    set(Category::SlaveCharacterCount,
+        {.numberTexts = 0b11, .character = OF_CHARACTER(IsWithin(condition, 0, CountSlaves(character.team)))});
     set(Category::CharacterClass, {.listFrom = 0,
                                    .character = OF_CHARACTER(character.data && condition.IsCharacterDataMatched(*character.data)),
                                    .characterData = OF_DATA(condition.Lists(character.characterClass().uid))});
@@ -484,11 +498,13 @@ std::array<ConditionKind, 84> CreateKinds() {
     set(Category::Skills, {.parts = 0b11, .character = HasSkills});
 
     // The action and the battle.
-    set(Category::Critical, {.battle = OF_BATTLE(condition.action && condition.action->isCalculatingHit && condition.action->attacker->isCurrentHitCritical)});
+    set(Category::Critical,
+        {.battle = OF_BATTLE(condition.action && condition.action->isCalculatingHit && condition.action->attacker->isCurrentHitCritical)});
     set(Category::FatalWound, {.battle = OF_BATTLE(condition.action && condition.action->isCalculatingFatalWound)});
     set(Category::ElapsedTurn, {.battle = OF_BATTLE(condition.target && Int(condition, 0) < condition.target->model.progress->turnCount)});
     set(Category::FinalWave, {.battle = OF_BATTLE(condition.target && condition.target->model.progress->IsFinalWave())});
-    set(Category::BattleType, {.battle = OF_BATTLE(condition.target && int32_t(condition.target->model.battleType()) == Int(condition, 0))});
+    set(Category::BattleType,
+        {.battle = OF_BATTLE(condition.target && int32_t(condition.target->model.battleType()) == Int(condition, 0))});
     set(Category::NumberOfTargets, {.numberTexts = 0b11, .battle = IsNumberOfTargets});
     set(Category::Complex, {.parts = AllParts});
 
@@ -513,8 +529,9 @@ std::array<ConditionKind, 84> CreateKinds() {
         {.subject = [](Condition&, const Subject& subject) { return subject.statusEffect && subject.statusEffect->isRemovable; }});
     set(Category::StatusEffectDurationTurn, {.parts = 1, .numberTexts = 0b110, .subject = HasTurns<&StatusEffect::durationTurn>});
     set(Category::StatusEffectContinuationTurn, {.parts = 1, .numberTexts = 0b110, .subject = HasTurns<&StatusEffect::continuationTurn>});
-    set(Category::StatusEffectDurationTurnModifiable,
-        {.subject = [](Condition&, const Subject& subject) { return subject.statusEffect && subject.statusEffect->IsDurationTurnModifiable(false); }});
+    set(Category::StatusEffectDurationTurnModifiable, {.subject = [](Condition&, const Subject& subject) {
+            return subject.statusEffect && subject.statusEffect->IsDurationTurnModifiable(false);
+        }});
     set(Category::StatusEffectLinked, {.character = IsLinkedToAgent});
     set(Category::StatusType, {.listFrom = 0, .subject = [](Condition& condition, const Subject& subject) {
                                    StatusEffect* effect = subject.statusEffect;
@@ -522,24 +539,29 @@ std::array<ConditionKind, 84> CreateKinds() {
                                           condition.Lists(int64_t(effect->traits().status));
                                }});
     set(Category::EffectType, {.subject = [](Condition& condition, const Subject& subject) {
-                                   auto isGood = subject.factor ? subject.factor->traits().isGoodEffect : std::nullopt;
-                                   return isGood && *isGood == (EffectType(Int(condition, 0)) == EffectType::Good);
-                               }});
+            auto isGood = subject.factor ? subject.factor->traits().isGoodEffect : std::nullopt;
+            return isGood && *isGood == (EffectType(Int(condition, 0)) == EffectType::Good);
+        }});
 
     // Skills.
-    set(Category::SkillType, {.skill = OF_SKILL(ConvertToValidType(skill.data.type()) == ConvertToValidType(SkillType(Int(condition, 0))))});
+    set(Category::SkillType,
+        {.skill = OF_SKILL(ConvertToValidType(skill.data.type()) == ConvertToValidType(SkillType(Int(condition, 0))))});
     set(Category::SkillEffectType, {.skill = OF_SKILL(int32_t(skill.data.effectType()) == Int(condition, 0))});
     set(Category::AttackSkill, {.skill = Attacks});
     set(Category::ActionTiming, {.listFrom = 0, .skill = OF_SKILL(condition.Lists(int64_t(skill.timing())))});
     set(Category::SkillFactors, {.parts = AllParts, .skill = HasFactors});
-    set(Category::NormalSkillLevel, {.skill = OF_SKILL(skill.data.type() == SkillType::NormalAttack && skill.continuousUseCount >= Int(condition, 0))});
+    set(Category::NormalSkillLevel,
+        {.skill = OF_SKILL(skill.data.type() == SkillType::NormalAttack && skill.continuousUseCount >= Int(condition, 0))});
     set(Category::NumberOfSkillTargets,
         {.numberTexts = 0b11, .skill = OF_SKILL(IsWithin(condition, 0, ToMaxNumberOfTargets(TargetTypeOf(condition, skill))))});
-    set(Category::ReverseRushLevel, {.skill = OF_SKILL(skill.data.type() == SkillType::ReverseRush && skill.data->level >= Int(condition, 0))});
+    set(Category::ReverseRushLevel,
+        {.skill = OF_SKILL(skill.data.type() == SkillType::ReverseRush && skill.data->level >= Int(condition, 0))});
     set(Category::CurrentActionSkill, {.skill = OF_SKILL(condition.action && condition.action->skill == &skill)});
     set(Category::CooldownSkill, {.skill = OF_SKILL(skill.cooldownTurn > 0)});
-    set(Category::SourceSkill, {.parts = 1, .skill = OF_SKILL(skill.GetSourceSkill() &&
-                                                                  (!condition.Part(0) || condition.Part(0)->IsSkillMatched(condition.action, skill.GetSourceSkill())))});
+    set(Category::SourceSkill,
+        {.parts = 1,
+         .skill = OF_SKILL(skill.GetSourceSkill() &&
+                           (!condition.Part(0) || condition.Part(0)->IsSkillMatched(condition.action, skill.GetSourceSkill())))});
     set(Category::SkillTargetType, {.listFrom = 0, .skill = OF_SKILL(condition.Lists(int64_t(TargetTypeOf(condition, skill))))});
     set(Category::SkillCooldownTurnModifiable, {.skill = OF_SKILL(skill.GetMaximumCooldownTurn() > 0)});
     set(Category::SkillRequiredElementAmount, {.numberTexts = 0b11, .skill = HasRequiredElementAmount});

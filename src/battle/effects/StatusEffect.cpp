@@ -8,7 +8,9 @@
 
 namespace Orvane::Battle {
 
-StatusEffect::StatusEffect(StatusEffectFactor& factor, Character& target) : StatusEffect(factor.statusEffectId(), &target) { sourceFactor = &factor; }
+StatusEffect::StatusEffect(StatusEffectFactor& factor, Character& target) : StatusEffect(factor.statusEffectId(), &target) {
+    sourceFactor = &factor;
+}
 
 Model& StatusEffect::model() const { return character->model; }
 bool StatusEffect::IsMatch(Condition* condition) { return condition && condition->IsMatched({.statusEffect = this}); }
@@ -148,10 +150,8 @@ void StatusEffect::Resume(int32_t turnElapsedDifference, IEffectContainer* conta
     if (!std::exchange(isSuspending, false)) return;  // it was given anew meanwhile
     turnElapsed += turnElapsedDifference;
     for (StatusEffect* child : children) child->turnElapsed += turnElapsedDifference;
-    if (turnElapsed < durationTurn)
-        Begin();
-    else if (container)
-        CreateEndCommandEffect(*container);
+    if (turnElapsed < durationTurn) Begin();
+    else if (container) CreateEndCommandEffect(*container);
 }
 
 void StatusEffect::Link(StatusEffect& other) {
@@ -165,8 +165,7 @@ void StatusEffect::Link(StatusEffect& other) {
 
 void StatusEffect::TakeStatistics() {
     if (data.isExcludedFromCalculation()) return;
-    if (!character->isMorva() || hasIndividuality())
-        character->statistics.OnStatusEffectTaken(*this);
+    if (!character->isMorva() || hasIndividuality()) character->statistics.OnStatusEffectTaken(*this);
     else
         for (Character* part : character->team.survivorsOnField) part->statistics.OnStatusEffectTaken(*this);
     if (causer) causer->statistics.OnStatusEffectCaused(*this);
@@ -204,12 +203,9 @@ void StatusEffect::OnCharacterDied(Command* command) {
 
 void StatusEffect::OnCharacterAffectedByAction(Action& action, ActionEffect& effect) {
     if (!enabled || !Targets(character)) return;
-    if (effect.affected == character)
-        OnSelfAffectedByAction(action, effect);
-    else if (character->IsFriend(effect.affected))
-        OnFriendAffectedByAction(action, effect);
-    else
-        OnEnemyAffectedByAction(action, effect);
+    if (effect.affected == character) OnSelfAffectedByAction(action, effect);
+    else if (character->IsFriend(effect.affected)) OnFriendAffectedByAction(action, effect);
+    else OnEnemyAffectedByAction(action, effect);
 }
 
 void StatusEffect::OnFriendAffectedByAction(Action& action, ActionEffect& effect) {
@@ -221,8 +217,7 @@ void StatusEffect::OnStatusChanged(Action* action) {
     // What alone keeps its bearer from acting does not end by that.
     if (shouldEndOnCharacterInactive() && !character->IsActive() && (!isCharacterInactivator() || ExistsOtherInactivator()))
         EndWithAction(action);
-    else
-        OnStatusChangedInternal(action);
+    else OnStatusChangedInternal(action);
 }
 
 void StatusEffect::OnActionDone(Action& action, Character& self) {
@@ -231,10 +226,8 @@ void StatusEffect::OnActionDone(Action& action, Character& self) {
 
 void StatusEffect::OnDown(bool isBegin, Command* command) {
     if (!enabled || !Targets(character)) return;
-    if (isBegin)
-        OnDownBegin(command);
-    else
-        OnDownEnd(command);
+    if (isBegin) OnDownBegin(command);
+    else OnDownEnd(command);
 }
 
 void StatusEffect::FinalizeEvent(Action* action) {

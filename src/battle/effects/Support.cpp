@@ -31,10 +31,8 @@ bool ActivationLimit::IsOver(Action* action) {
 
 bool ActivationLimit::Use(Action* action, Character* self, Character* target) {
     if (!IsOver(action) && !(endCondition && endCondition->IsTargetMatched(self, target, action))) return false;
-    if (action)
-        shouldEndOnActionDone = true;
-    else
-        effect.End(effect.character->model.stateCommand());
+    if (action) shouldEndOnActionDone = true;
+    else effect.End(effect.character->model.stateCommand());
     return true;
 }
 
@@ -55,10 +53,8 @@ bool StatusEffectDamageAttacker::CanAttack(Character& target) { return target.Is
 
 void StatusEffectDamageAttacker::OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) {
     if (kind != Kind::Plain) return;  // its effect tells everyone, once all parts are done
-    if (currentAction)
-        currentAction->OnAttacked(attacked, damageAmount, isHit);
-    else
-        attacked.status->OnChangedWithoutAction();
+    if (currentAction) currentAction->OnAttacked(attacked, damageAmount, isHit);
+    else attacked.status->OnChangedWithoutAction();
 }
 
 // One whose skill would still have acted this turn starts at once.

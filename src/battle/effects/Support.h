@@ -55,7 +55,8 @@ private:
 // Uses a skill each turn.
 class StatusEffectContinuousPublishAction : public StatusEffect, public IActionPublishable {
 public:
-    StatusEffectContinuousPublishAction(StatusEffectFactor& factor, Character& target, ReactionSkill& reactionSkill, bool endOnCharacterInactive)
+    StatusEffectContinuousPublishAction(StatusEffectFactor& factor, Character& target, ReactionSkill& reactionSkill,
+                                        bool endOnCharacterInactive)
         : StatusEffect(factor, target), reactionSkill(reactionSkill), endOnCharacterInactive(endOnCharacterInactive) {}
 
     ReactionSkill& reactionSkill;

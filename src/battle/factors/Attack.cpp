@@ -41,9 +41,13 @@ public:
     bool CanAttack(Character&) override { return true; }
     bool DetermineSuccess(Character*, Character&) override { return true; }
     bool CalculateHit(Character& target) override { return currentAction->CalculateHit(target); }
-    bool DetermineCritical(Character& agent, Character& target) override { return AttackProcessor::DetermineCritical(*currentAction, agent, target); }
+    bool DetermineCritical(Character& agent, Character& target) override {
+        return AttackProcessor::DetermineCritical(*currentAction, agent, target);
+    }
     int32_t FixDamageAmount(int32_t damageAmount, Character*, Character&) override { return damageAmount; }
-    void OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) override { currentAction->OnAttacked(attacked, damageAmount, isHit); }
+    void OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) override {
+        currentAction->OnAttacked(attacked, damageAmount, isHit);
+    }
 
 protected:
     virtual EffectAttack* CreateEffect() { return arena.New<EffectAttack>(); }
@@ -70,7 +74,8 @@ public:
     bool Activate(Character& self, Character& target) override { return Wound(self, target); }
     bool CanAttack(Character& target) override { return currentAction && target.status->hp > 0; }
     bool DetermineSuccess(Character* agent, Character& target) override {
-        return GetRandom(agent, &target)->RandBoolWithRate(data.GetFloatParameter(0) + CalculateSuccessRateBoost(*agent, target, currentAction));
+        return GetRandom(agent, &target)
+            ->RandBoolWithRate(data.GetFloatParameter(0) + CalculateSuccessRateBoost(*agent, target, currentAction));
     }
     bool DetermineCritical(Character&, Character&) override { return true; }
     int32_t CalculatePower(Character&, Character&) override {
@@ -262,7 +267,9 @@ public:
     EffectAttack* CreateCommandEffect(Command&) override { return model.arena.New<EffectAttack>(); }
     bool CanAttack(Character& target) override { return target.IsAlive(); }
     bool DetermineSuccess(Character*, Character&) override { return true; }
-    bool CalculateHit(Character& target) override { return target.random().RandBoolWithRate(1.0f - AttackProcessor::CalculateAvoidance(this, target)); }
+    bool CalculateHit(Character& target) override {
+        return target.random().RandBoolWithRate(1.0f - AttackProcessor::CalculateAvoidance(this, target));
+    }
     int32_t FixDamageAmount(int32_t damageAmount, Character*, Character&) override {
         const int32_t maximum = row.GetIntParameter(Maximum);
         return maximum >= 1 ? std::min(damageAmount, maximum) : damageAmount;
@@ -290,7 +297,9 @@ private:
 Action* AttackByAccumulatedDamageFactor::CreateAction(Skill& skill, ActionTiming timing, bool createsCommandOnFailure) {
     return arena.Make<AttackByAccumulatedDamageAction>(skill, timing, createsCommandOnFailure, data);
 }
-ActionTarget* AttackByAccumulatedDamageFactor::CreateActionTarget(Action& action) { return arena.New<AttackByAccumulatedDamageActionTarget>(action); }
+ActionTarget* AttackByAccumulatedDamageFactor::CreateActionTarget(Action& action) {
+    return arena.New<AttackByAccumulatedDamageActionTarget>(action);
+}
 
 using Category = FACTORCATEGORY;
 const FactorCategories attacks{

@@ -35,8 +35,12 @@ const Kind& KindOf(BadConditionType type) {
         {BadConditionType::DeadlyPoison, {.damageRate = C::DeadlyPoisonDamageRate, .maximumDamage = C::DeadlyPoisonMaximumDamage}},
         {BadConditionType::Frostbite, {.isInactivator = true, .endsByDamage = true}},
         {BadConditionType::Sleepiness,
-         {.isInactivator = true, .endsByDamage = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::SleepinessDamageBoostRate}},
-        {BadConditionType::AbsoluteZero, {.isInactivator = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::AbsoluteZeroDamageBoostRate}},
+         {.isInactivator = true,
+          .endsByDamage = true,
+          .lowered = StatusType::ReceivingDamageReductionRate,
+          .lowering = C::SleepinessDamageBoostRate}},
+        {BadConditionType::AbsoluteZero,
+         {.isInactivator = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::AbsoluteZeroDamageBoostRate}},
         {BadConditionType::ActionCancel, {.isInactivator = true}},
         {BadConditionType::Dizziness, {.lowered = StatusType::Hit, .lowering = C::DizzinessHitRatePenalty}},
         {BadConditionType::Fear, {.lowered = StatusType::Hit, .lowering = C::FearHitRatePenalty}},
@@ -81,9 +85,12 @@ public:
         Command& command = *model().stateCommand();
         IEffectContainer& container = GetEffectContainer(command);
         StatusEffectDamageAttacker attacker(model(), StatusEffectDamageAttacker::Kind::Continuous);
-        auto forEachPart = [&](const TargetUtility::Process& process) { TargetUtility::ProcessActiveMorvaParts(*character, appliesTo, process); };
+        auto forEachPart = [&](const TargetUtility::Process& process) {
+            TargetUtility::ProcessActiveMorvaParts(*character, appliesTo, process);
+        };
         forEachPart([&](Character& part) {
-            int32_t amount = DamageProcessor::CalculateBadConditionDamageAmount(part, Constant::Rate(kind.damageRate), Constant::Int(kind.maximumDamage));
+            int32_t amount = DamageProcessor::CalculateBadConditionDamageAmount(part, Constant::Rate(kind.damageRate),
+                                                                                Constant::Int(kind.maximumDamage));
             DamageProcessor::Damage(attacker, amount, causer, part, &part, container);
         });
         if (causer) ElementModifier(model()).RunElementModification(*causer, command, command);
@@ -158,7 +165,8 @@ private:
         };
         std::vector<Skill*> candidates;
         for (Skill* skill : selected.owner.skills)
-            if (skill && skill->status.isSelectableOnCommandSelection && isInTime(*skill) && skill->CanSelect()) candidates.push_back(skill);
+            if (skill && skill->status.isSelectableOnCommandSelection && isInTime(*skill) && skill->CanSelect())
+                candidates.push_back(skill);
         return candidates.empty() ? nullptr : candidates[size_t(selected.owner.random().Range(0, int32_t(candidates.size())))];
     }
 };
@@ -238,7 +246,8 @@ public:
         constexpr int32_t Immune = 1000;
         random = GetRandom(&self, &target);
         if (!BadConditionUtility::IsValid(type())) return false;
-        const StatusValue& resistance = *target.status->values.GetStatusValueIntByType(StatusType(int(StatusType::FlameResistanceRate) - 1 + int(type())));
+        const StatusValue& resistance =
+            *target.status->values.GetStatusValueIntByType(StatusType(int(StatusType::FlameResistanceRate) - 1 + int(type())));
         if (resistance.defaultValue >= Immune) return false;
         const BadCondition* current = target.status->badCondition();
         if (current && !BadConditionUtility::CanOverwrite(type(), current->badConditionType)) return false;
@@ -248,7 +257,8 @@ public:
                                  target.status->values.GetRate(StatusType::BadConditionResistanceRateBoost);
         const auto& counts = target.status->effects().badConditionCountByType;
         auto count = counts.find(type());
-        const float penalty = float(count != counts.end() ? count->second : 0) * Constant::Rate(BATTLECONSTANT::SuccessRatePenaltyByBadConditionHitCount);
+        const float penalty =
+            float(count != counts.end() ? count->second : 0) * Constant::Rate(BATTLECONSTANT::SuccessRatePenaltyByBadConditionHitCount);
         const float factor = ((CalculateSuccessRateBoost(self, target, currentAction) + difference) + 1.0f) - penalty;
         return factor >= 0 && random->RandBoolWithRate((success * factor) * (1.0f - resistance.fixedRate()));
     }
@@ -268,7 +278,9 @@ public:
         ++effect.character->status->effects().badConditionCountByType[type()];
     }
     int32_t GetTurnDuration() const override { return durationTurn.value_or(StatusEffectFactor::GetTurnDuration()); }
-    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<BadConditionForView>(static_cast<BadCondition&>(effect)); }
+    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
+        return arena.New<BadConditionForView>(static_cast<BadCondition&>(effect));
+    }
 
 private:
     const Growth rate;
@@ -312,7 +324,8 @@ public:
         StatusEffectFactor::SetupStatusEffect(effect, self);
         auto& curse = static_cast<Buff&>(effect);
         curse.Refresh([&] {
-            TargetUtility::ProcessAllMorvaParts(*curse.character, [&](Character& part) { curse.SetAppendValue(part, 0, -data.GetFloatParameter(Lowering)); });
+            TargetUtility::ProcessAllMorvaParts(*curse.character,
+                                                [&](Character& part) { curse.SetAppendValue(part, 0, -data.GetFloatParameter(Lowering)); });
         });
         if (StatusEffect* first = FindStatusEffectRemainedTurnShortest(*effect.character); first && first != &effect) {
             effect.durationTurn = first->durationTurn;
@@ -337,9 +350,11 @@ const FactorCategories badConditions{
     {Category::BadCondition, Makes<BadConditionFactor, P{.turnDuration = 1, .unremovability = 3}, Growth{S::None, 0, 2}>, "  %"},
     {Category::BadConditionByStatusValue, Makes<BadConditionFactor, Grown, Growth{S::StatusValue, 1, 3}>, "   i%i%"},
     {Category::BadConditionByStatusValueRate, Makes<BadConditionFactor, Grown, Growth{S::StatusRate, 1, 3}>, "   %%%%"},
-    {Category::BadConditionByStatisticsValue, Makes<BadConditionFactor, P{.turnDuration = 8, .unremovability = 9}, Growth{S::Statistics, 1, 4}>, "    i%i%"},
+    {Category::BadConditionByStatisticsValue,
+     Makes<BadConditionFactor, P{.turnDuration = 8, .unremovability = 9}, Growth{S::Statistics, 1, 4}>, "    i%i%"},
     {Category::BadConditionByStatusEffect, Makes<BadConditionFactor, Grown, Growth{S::StatusEffects, 1, 3}>, "   i%i%"},
-    {Category::BadConditionDamageBoost, Places<StatusEffectBadConditionDamageBoost, P{.turnDuration = 3, .unremovability = 4, .successRate = 0}>, "%%%"},
+    {Category::BadConditionDamageBoost,
+     Places<StatusEffectBadConditionDamageBoost, P{.turnDuration = 3, .unremovability = 4, .successRate = 0}>, "%%%"},
     {Category::Curse, Makes<CurseFactor, P{.turnDuration = 4, .unremovability = 5, .overlapLimit = 2, .additionalFactor = 3}>, "%%"},
 };
 

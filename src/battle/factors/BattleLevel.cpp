@@ -66,7 +66,9 @@ public:
     }
     std::optional<std::string> GetCharacterParameterText(int potential, int destinyBonusLevel) const override {
         if (grows != Grows::WithCharacter) return std::nullopt;
-        return std::to_string((GetCount(data, Initial) + potential * GetCount(data, PerPotential) + destinyBonusLevel * GetCount(data, PerDestinyBonus)) / unit);
+        return std::to_string(
+            (GetCount(data, Initial) + potential * GetCount(data, PerPotential) + destinyBonusLevel * GetCount(data, PerDestinyBonus)) /
+            unit);
     }
 
 private:

@@ -42,7 +42,7 @@ public:
         const StatusValueType layer = data.GetBoolParameter(places.unremovability + 1) ? StatusValueType::Default
                                       : data->statusEffect == 0                        ? StatusValueType::Static
                                                                                        : StatusValueType::None;
-        Buff* buff = statusType() != StatusType::HP      ? arena.New<Buff>(*this, target)
+        Buff* buff = statusType() != StatusType::HP   ? arena.New<Buff>(*this, target)
                      : layer != StatusValueType::None ? arena.New<BuffHP>(*this, target)
                                                       : static_cast<Buff*>(arena.New<BuffHPWithDifferentialProcessing>(*this, target));
         buff->appendants = {.type = statusType(), .isGoodEffect = isGoodEffect, .layer = layer, .byCharacter = {}};
@@ -70,11 +70,17 @@ private:
         const Registry<IBuffBoostable>* boosters = buff.causer ? &buff.causer->status->effects().buffBoosters : nullptr;
         if (amount == Amount::Value) {
             int32_t value = overwritten ? overwritten : GrowValue(grown, &target, &target, currentAction);
-            int32_t boost = boosters ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostValue(statusType(), *this, isGoodEffect); }) : 0;
-            buff.SetAppendValue(target, isGoodEffect ? std::max(WrappingAdd(value, boost), 0) : std::min(WrappingSubtract(boost, value), 0), 0);
+            int32_t boost =
+                boosters
+                    ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostValue(statusType(), *this, isGoodEffect); })
+                    : 0;
+            buff.SetAppendValue(target, isGoodEffect ? std::max(WrappingAdd(value, boost), 0) : std::min(WrappingSubtract(boost, value), 0),
+                                0);
         } else {
             float rate = overwritten ? float(overwritten) / 1000.0f : GrowRate(grown, &target, &target, currentAction);
-            float boost = boosters ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostRate(statusType(), *this, isGoodEffect); }) : 0.0f;
+            float boost =
+                boosters ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostRate(statusType(), *this, isGoodEffect); })
+                         : 0.0f;
             buff.SetAppendValue(target, 0, isGoodEffect ? std::max(rate + boost, 0.0f) : std::min(boost - rate, 0.0f));
         }
     }
@@ -94,7 +100,8 @@ struct DynamicBuff : Buff {
 
 class DynamicBuffFactor : public StatusEffectFactor {
 public:
-    DynamicBuffFactor(Arena& arena, Data::Factor data, Places places, Amount amount) : StatusEffectFactor(arena, data, places), amount(amount) {}
+    DynamicBuffFactor(Arena& arena, Data::Factor data, Places places, Amount amount)
+        : StatusEffectFactor(arena, data, places), amount(amount) {}
     Growth growth() const override { return {GrowthSource::OwnStatusValue, 1, 2}; }
     bool IsAttackParameterBuff() const override { return false; }
     StatusEffect* CreateStatusEffect(Character&, Character& target) override {
@@ -111,7 +118,9 @@ public:
             if (buff.Targets(&part)) buff.appendants.Set(part, Calculate(part));
         });
     }
-    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<BuffForView<Buff>>(static_cast<Buff&>(effect)); }
+    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
+        return arena.New<BuffForView<Buff>>(static_cast<Buff&>(effect));
+    }
     BuffAppendants::Appendant Calculate(Character& target) {
         if (amount == Amount::Value) return {GrowValue(growth(), &target, &target, nullptr), 0};
         return {0, GrowRate(growth(), &target, &target, nullptr)};
@@ -149,7 +158,8 @@ struct StatusEffectBuffBoost : Lending<IBuffBoostable, &StatusEffectContainer::b
 
 private:
     bool Boosts(StatusType type, Factor& factor, bool isGoodEffect) const {
-        return isGoodEffect && int32_t(type) == row().GetIntParameter(Boosted) && (!sourceFactor->condition || factor.IsMatch(sourceFactor->condition));
+        return isGoodEffect && int32_t(type) == row().GetIntParameter(Boosted) &&
+               (!sourceFactor->condition || factor.IsMatch(sourceFactor->condition));
     }
     enum { Boosted, Boosting };
 };
@@ -157,7 +167,8 @@ private:
 using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;
 using S = GrowthSource;
-constexpr P Short{.turnDuration = 2, .unremovability = 3}, Long{.turnDuration = 7, .unremovability = 8}, Dynamic{.turnDuration = 6, .unremovability = 7};
+constexpr P Short{.turnDuration = 2, .unremovability = 3}, Long{.turnDuration = 7, .unremovability = 8},
+    Dynamic{.turnDuration = 6, .unremovability = 7};
 constexpr P Boost{.turnDuration = 3, .unremovability = 4, .condition = 2};
 template <Amount amount, P places, Growth growth, bool isGoodEffect = true>
 constexpr FactorMaker Buffs = Makes<BuffFactor, places, amount, growth, isGoodEffect>;

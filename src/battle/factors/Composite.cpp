@@ -89,8 +89,12 @@ public:
         }
         return false;
     }
-    bool IsGoingOnProbably(const Character& owner) const override { return Any([&](Factor* factor) { return factor->IsGoingOnProbably(owner); }); }
-    bool IsAttackParameterBuff() const override { return Any([](Factor* factor) { return factor->IsAttackParameterBuff(); }); }
+    bool IsGoingOnProbably(const Character& owner) const override {
+        return Any([&](Factor* factor) { return factor->IsGoingOnProbably(owner); });
+    }
+    bool IsAttackParameterBuff() const override {
+        return Any([](Factor* factor) { return factor->IsAttackParameterBuff(); });
+    }
     int32_t GetStatusEffectTurnDuration() const override {
         for (auto& [factor, rate] : choices)
             if (int32_t duration = factor->GetStatusEffectTurnDuration(); duration >= 1) return duration;
@@ -157,10 +161,8 @@ public:
         for (int i = Groups; i < 10; ++i) {
             if (StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(i)))
                 factors.push_back(factor);
-            else if (!groupEnds.empty() && groupEnds.back() == factors.size())
-                break;
-            else
-                groupEnds.push_back(factors.size());
+            else if (!groupEnds.empty() && groupEnds.back() == factors.size()) break;
+            else groupEnds.push_back(factors.size());
         }
         if (!factors.empty() && (groupEnds.empty() || groupEnds.back() != factors.size())) groupEnds.push_back(factors.size());
     }
@@ -187,7 +189,8 @@ public:
     bool Activate(Character& self, Character& target) override {
         auto* switcher = static_cast<StatusEffectSwitchStatusEffect*>(target.status->effects().statusEffectSwitcher);
         if (!switcher) return false;
-        const int32_t next = data.GetBoolParameter(IsFixed) ? data.GetIntParameter(Mode) : int32_t((switcher->currentIndex + 1) % switcher->maxCount());
+        const int32_t next =
+            data.GetBoolParameter(IsFixed) ? data.GetIntParameter(Mode) : int32_t((switcher->currentIndex + 1) % switcher->maxCount());
         if (next < 0 || size_t(next) >= switcher->maxCount()) return false;
         target.status->effects().modeIndex = next;
         switcher->SwitchStatusEffect(next);

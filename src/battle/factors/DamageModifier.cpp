@@ -34,7 +34,9 @@ struct CriticalRateBoostFactor : SkillLending<ICriticalRateBoostable, &Calculato
         // One that grows works where its condition does not hold.
         const bool isGrown = rate.source != GrowthSource::None;
         if (isGrown ? targetCondition && IsTargetMatched(agent, target, action) : !IsTargetMatched(agent, target, action)) return 0;
-        if (isGrown && !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(rate.at + 1)), agent, target, action)) return 0;
+        if (isGrown &&
+            !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(rate.at + 1)), agent, target, action))
+            return 0;
         return GrowRate(rate, agent, target, action);
     }
 };
@@ -62,7 +64,9 @@ struct CriticalDamageRateBoostStatusEffect : Lending<ICriticalDamageRateBoostabl
 
 struct FixedCriticalAttackFactor : SkillLending<ICriticalAttackFixable, &Calculators::criticalAttackFixers> {
     using SkillLending::SkillLending;
-    bool DetermineFixAttackCritical(Action* action, Character* target) override { return IsTargetMatched(&action->publisher, target, action); }
+    bool DetermineFixAttackCritical(Action* action, Character* target) override {
+        return IsTargetMatched(&action->publisher, target, action);
+    }
 };
 struct StatusEffectFixedAttack : Lending<IAttackFixable, &Calculators::attackFixers> {
     using Lending::Lending;
@@ -89,7 +93,9 @@ struct ArmorIgnoreFactor : SkillLending<IArmorIgnorable, &Calculators::armorIgno
 struct ArmorIgnoreStatusEffect : Lending<IArmorIgnorable, &Calculators::armorIgnorers> {
     using Lending::Lending;
     ArmorType armorType() const override { return ArmorType(row().GetIntParameter(0)); }
-    bool DetermineIgnorableArmor(Action* action, Character* agent, Character* target) override { return IsConditionMatched(agent, target, action); }
+    bool DetermineIgnorableArmor(Action* action, Character* agent, Character* target) override {
+        return IsConditionMatched(agent, target, action);
+    }
     bool hasActivationCountLimit() const override { return false; }
     int32_t priority() const override { return continuationTurn(); }
 };
@@ -104,7 +110,9 @@ struct ModifiesEffectivity : Base {
     bool Targets(AttackEffectivity original, Character*, Character*) override {
         return factorRow().GetBoolParameter(ignoreSource) || int32_t(original) == factorRow().GetIntParameter(Original);
     }
-    AttackEffectivity ModifyAttackEffectivity(AttackEffectivity, Character*, Character*) override { return AttackEffectivity(factorRow().GetIntParameter(Modified)); }
+    AttackEffectivity ModifyAttackEffectivity(AttackEffectivity, Character*, Character*) override {
+        return AttackEffectivity(factorRow().GetIntParameter(Modified));
+    }
     int32_t priority() const override { return factorRow().GetIntParameter(Priority); }
     enum { Original, Modified, IsForAttacks, Priority };
 };
@@ -113,7 +121,8 @@ struct ModifyAttackEffectivityFactor
     using ModifiesEffectivity::ModifiesEffectivity;
     const Data::Factor& factorRow() const override { return data; }
 };
-struct AttackEffectivityModificationStatusEffect : ModifiesEffectivity<Lending<IAttackEffectivityModifiable, &Calculators::attackEffectivityModifiers>, 6> {
+struct AttackEffectivityModificationStatusEffect
+    : ModifiesEffectivity<Lending<IAttackEffectivityModifiable, &Calculators::attackEffectivityModifiers>, 6> {
     using ModifiesEffectivity::ModifiesEffectivity;
     const Data::Factor& factorRow() const override { return row(); }
 };
@@ -176,7 +185,9 @@ private:
     }
 };
 
-StatusEffect* DamageReductionFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectDamageReduction>(*this, target); }
+StatusEffect* DamageReductionFactor::CreateStatusEffect(Character&, Character& target) {
+    return arena.New<StatusEffectDamageReduction>(*this, target);
+}
 void DamageReductionFactor::SetupStatusEffect(StatusEffect& effect, Character& self) {
     StatusEffectFactor::SetupStatusEffect(effect, self);
     static_cast<StatusEffectDamageReduction&>(effect).reductionHitCount = 0;
@@ -215,7 +226,8 @@ public:
     float CalculateDamageReductionRate(Action* action, Character* attacker, Character* victim) override {
         if (!limit.IsActivatable() || !Targets(victim)) return 0;
         const bool isConditionMatched = IsConditionMatched(victim, attacker, action);
-        if (limit.Use(action, attacker, victim) && action && factor().places.hasDirection >= 0 && row().GetBoolParameter(factor().places.hasDirection)) {
+        if (limit.Use(action, attacker, victim) && action && factor().places.hasDirection >= 0 &&
+            row().GetBoolParameter(factor().places.hasDirection)) {
             auto* effect = model().arena.New<EffectChangeDirectionPattern>();
             effect->Set(attacker, victim);
             effect->pattern = 1;
@@ -224,7 +236,9 @@ public:
         }
         return isConditionMatched ? row().GetFloatParameter(Rate) : 0.0f;
     }
-    bool IsIgnorable(Action*, Character*, Character*) override { return data.IsValid() && !row().GetBoolParameter(factor().more.unignorability); }
+    bool IsIgnorable(Action*, Character*, Character*) override {
+        return data.IsValid() && !row().GetBoolParameter(factor().more.unignorability);
+    }
 
     void BeginInternal() override {
         Lending::BeginInternal();
@@ -281,25 +295,32 @@ const FactorCategories damageModifiers{
     {Category::ArmorIgnore, Makes<ArmorIgnoreFactor>},
     {Category::ArmorIgnoreStatusEffect, Places<ArmorIgnoreStatusEffect, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>},
     {Category::ModifyAttackEffectivity, Makes<ModifyAttackEffectivityFactor>},
-    {Category::ModifyAttackEffectivityStatusEffect, Places<AttackEffectivityModificationStatusEffect, P{.turnDuration = 4, .unremovability = 5}>},
+    {Category::ModifyAttackEffectivityStatusEffect,
+     Places<AttackEffectivityModificationStatusEffect, P{.turnDuration = 4, .unremovability = 5}>},
 
     {Category::ReceivingDamageReductionStatusEffect,
      Makes<DamageReductionFactor, P{.turnDuration = 2, .unremovability = 4, .condition = 0}, Growth{S::None, 0, 1}, 3>, " %"},
     {Category::ReceivingDamageBoostStatusEffect,
      Makes<DamageReductionFactor, P{.turnDuration = 2, .unremovability = 4, .condition = 0}, Growth{S::None, 0, 1}, 3, true>, " %"},
-    {Category::ReceivingDamageReductionStatusEffectByStatusValueRate, Makes<DamageReductionFactor, GrownReduction, Growth{S::StatusRate, 0, 2}, 7>, "  s%s%"},
-    {Category::ReceivingDamageReductionByTeamStatusValueStatusEffect, Makes<DamageReductionFactor, GrownReduction, Growth{S::TeamStatus, 0, 2}, 7>, "  i%i%"},
-    {Category::ReceivingDamageReductionStatusEffectByStatusEffect, Makes<DamageReductionFactor, GrownReduction, Growth{S::StatusEffects, 0, 2}, 7>, "  i%i%"},
+    {Category::ReceivingDamageReductionStatusEffectByStatusValueRate,
+     Makes<DamageReductionFactor, GrownReduction, Growth{S::StatusRate, 0, 2}, 7>, "  s%s%"},
+    {Category::ReceivingDamageReductionByTeamStatusValueStatusEffect,
+     Makes<DamageReductionFactor, GrownReduction, Growth{S::TeamStatus, 0, 2}, 7>, "  i%i%"},
+    {Category::ReceivingDamageReductionStatusEffectByStatusEffect,
+     Makes<DamageReductionFactor, GrownReduction, Growth{S::StatusEffects, 0, 2}, 7>, "  i%i%"},
 
     {Category::ReceivingDamageReductionStatusEffectOverlappable,
      Makes<Reductions, P{.turnDuration = 6, .unremovability = 7, .individuality = 8, .overlapLimit = 5, .condition = 0, .hasDirection = 4},
-           Reductions::More{.endCondition = 2, .factorOnEnd = 3, .unignorability = 9}>, " %"},
+           Reductions::More{.endCondition = 2, .factorOnEnd = 3, .unignorability = 9}>,
+     " %"},
     {Category::ReceivingDamageReductionOneTimeStatusEffectOverlappable,
      Makes<Reductions, P{.turnDuration = 6, .unremovability = 7, .overlapLimit = 5, .condition = 0, .hasDirection = 4},
-           Reductions::More{.factorOnEnd = 3, .isReductionOverlappable = 2, .unignorability = 8, .isOneTime = true}>, " %"},
+           Reductions::More{.factorOnEnd = 3, .isReductionOverlappable = 2, .unignorability = 8, .isOneTime = true}>,
+     " %"},
     {Category::ReceivingDamageReductionOverlappableStatusEffectOverlappedReduction,
      Makes<Reductions, P{.turnDuration = 5, .unremovability = 6, .individuality = 7, .overlapLimit = 4, .condition = 0, .hasDirection = 3},
-           Reductions::More{.endCondition = 2, .isReductionOverlappable = Reductions::Always, .unignorability = 8}>, " %"},
+           Reductions::More{.endCondition = 2, .isReductionOverlappable = Reductions::Always, .unignorability = 8}>,
+     " %"},
 };
 
 }  // namespace

@@ -38,10 +38,8 @@ public:
         if (IsValid(sourceData->overwriteElement)) unit->overwriteElement = sourceData->overwriteElement;
         if (!IsValid(unit->element())) unit->overwriteElement = character->data->element();
         character->OverwriteData(unit, sourceFactor->data->category == FACTORCATEGORY::Illusion);
-        if (twinOf)
-            static_cast<ViewModel&>(model()).modelToViewModel->InitializeCharacter(*twinOf, *character);  // it has new skills
-        else
-            ImitateAI();
+        if (twinOf) static_cast<ViewModel&>(model()).modelToViewModel->InitializeCharacter(*twinOf, *character);  // it has new skills
+        else ImitateAI();
     }
 
 private:
@@ -53,7 +51,8 @@ private:
         for (AI::CharacterAI* member : team->members) {
             if (&member->character != character) continue;
             for (Skill* skill : character->skillsContainedOptional)
-                if (std::any_of(skill->GetFactorList().begin(), skill->GetFactorList().end(), [&](Factor* factor) { return IsIgnored(factor->data->category); }))
+                if (std::any_of(skill->GetFactorList().begin(), skill->GetFactorList().end(),
+                                [&](Factor* factor) { return IsIgnored(factor->data->category); }))
                     member->ignoreSkillIds.push_back(skill->id());
         }
     }
@@ -100,8 +99,8 @@ public:
         AddCommandEffect<EffectResurrect>(&self, &target);
         target.Resurrect(&currentCommand());
         currentAction->OnAffected(target);
-        ElementProcessor::ModifyElementAmount(*target.GetElements(), target.status->element, float(1 - target.GetElementAmountTruncated()), &target, &target,
-                                              *currentEffectContainer);
+        ElementProcessor::ModifyElementAmount(*target.GetElements(), target.status->element, float(1 - target.GetElementAmountTruncated()),
+                                              &target, &target, *currentEffectContainer);
         if (candidates.empty())
             for (const auto& ids : target.data->downloadInfoList)
                 for (uint32_t id : ids) candidates.push_back(CreateUnit(id));

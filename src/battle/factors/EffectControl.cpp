@@ -15,7 +15,9 @@ namespace {
 struct StatusEffectInhibition : Lending<IStatusEffectInhibitor, &StatusEffectContainer::statusEffectInhibitors> {
     using Lending::Lending;
     bool hasActivationCountLimit() const override { return false; }
-    bool DetermineInhibition(StatusEffectFactor& factor, Character*, Character*) override { return factor.IsMatch(sourceFactor->condition, false); }
+    bool DetermineInhibition(StatusEffectFactor& factor, Character*, Character*) override {
+        return factor.IsMatch(sourceFactor->condition, false);
+    }
 };
 
 struct StatusEffectOverlappableInhibition : StatusEffectInhibition {
@@ -70,7 +72,8 @@ private:
     void Choose() {
         invalidatedEffects.clear();
         for (StatusEffect* effect : character->status->statusEffects())
-            if (effect->enabled && !effect->parent && effect->sourceFactor && !Invalidates(*effect) &&  // a part goes and comes with its whole
+            if (effect->enabled && !effect->parent && effect->sourceFactor &&
+                !Invalidates(*effect) &&  // a part goes and comes with its whole
                 (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
                 invalidatedEffects.push_back(effect);
     }
@@ -101,12 +104,14 @@ public:
     void Setup() override {
         StatusEffectFactor::Setup();
         for (int i = 0; i < 3; ++i)
-            if (StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(i))) carried.push_back(factor);
+            if (StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(i)))
+                carried.push_back(factor);
         linkedFactorId = data.GetUint32Parameter(LinkedFactor);
     }
     bool IsDeadRemovable() const override { return true; }
     bool DetermineSuccess(Character& self, Character& target) override {
-        return !(condition && condition->IsTargetMatched(&self, &target, currentAction)) && StatusEffectFactor::DetermineSuccess(self, target);
+        return !(condition && condition->IsTargetMatched(&self, &target, currentAction)) &&
+               StatusEffectFactor::DetermineSuccess(self, target);
     }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
         auto* effect = arena.New<StatusEffectUniqueStatusEffect>(*this, target);
@@ -127,7 +132,9 @@ private:
 // --- Keeping its bearer from acting
 
 struct StatusEffectInactivation : StatusEffect {
-    StatusEffectInactivation(StatusEffectFactor& factor, Character& target) : StatusEffect(factor, target) { isDurationTurnModifiable = false; }
+    StatusEffectInactivation(StatusEffectFactor& factor, Character& target) : StatusEffect(factor, target) {
+        isDurationTurnModifiable = false;
+    }
     bool isCharacterInactivator() const override { return true; }
     void BeginInternal() override {}
 };
@@ -212,7 +219,8 @@ const FactorCategories controls{
     {Category::StatusEffectInhibition, Places<StatusEffectInhibition, P{.turnDuration = 1, .unremovability = 2, .condition = 0}>},
     {Category::StatusEffectInhibitionOverlappable,
      Makes<StatusEffectInhibitionOverlappableFactor, P{.turnDuration = 3, .unremovability = 4, .overlapLimit = 2, .condition = 0}>},
-    {Category::StatusEffectInvalidation, MirroredPlaces<StatusEffectInvalidation, P{.turnDuration = 2, .unremovability = 3, .successRate = 1, .condition = 0}>},
+    {Category::StatusEffectInvalidation,
+     MirroredPlaces<StatusEffectInvalidation, P{.turnDuration = 2, .unremovability = 3, .successRate = 1, .condition = 0}>},
     {Category::UniqueStatusEffect, Makes<UniqueStatusEffectFactor, P{.turnDuration = 4, .unremovability = 5, .condition = 3}>},
     {Category::Inactivation, MirroredPlaces<StatusEffectInactivation, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::SideChangeLock, Makes<SideChangeLockFactor>, "%i"},

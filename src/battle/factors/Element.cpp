@@ -55,8 +55,8 @@ public:
         } else if (rule.isTeam) {
             ModifyTeam(target, element, difference);
         } else {
-            ElementProcessor::ModifyElementAmountWithAction(*target.GetElements(), element, difference, &self, &target, *currentEffectContainer,
-                                                            data->messageOnBegin, currentAction);
+            ElementProcessor::ModifyElementAmountWithAction(*target.GetElements(), element, difference, &self, &target,
+                                                            *currentEffectContainer, data->messageOnBegin, currentAction);
         }
         return true;
     }
@@ -65,7 +65,8 @@ public:
     std::optional<std::string> GetInnerCalculationParameterText(int, int) const override {
         if (rule.growth.source == GrowthSource::None) return std::nullopt;
         auto limit = [&](int i) { return float(data.GetIntParameter(rule.growth.limits + i)); };
-        const float slope = (data.GetFloatParameter(rule.growth.limits + 3) - data.GetFloatParameter(rule.growth.limits + 1)) / (limit(2) - limit(0));
+        const float slope =
+            (data.GetFloatParameter(rule.growth.limits + 3) - data.GetFloatParameter(rule.growth.limits + 1)) / (limit(2) - limit(0));
         const bool isByStatusEffect = rule.growth.source == GrowthSource::StatusEffects;
         if (isByStatusEffect == rule.isTeam) return std::to_string(Truncate(slope));
         return Format("{0}", {isByStatusEffect ? slope : float(Truncate(slope * 10)) / 10});
@@ -82,8 +83,8 @@ private:
             case Amount::Consumption: return -GetConsumption(self, target, element);
             default: break;
         }
-        if (rule.mustCompare &&
-            !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(rule.growth.at + 1)), &self, &target, currentAction))
+        if (rule.mustCompare && !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(rule.growth.at + 1)),
+                                                                           &self, &target, currentAction))
             return 0;
         return sign * GrowRate(rule.growth, &self, &target, currentAction);
     }
@@ -101,7 +102,8 @@ private:
     }
 
     void ModifyTeam(Character& target, Element element, float difference) {
-        ElementProcessor::ModifyTeamElementAmountWithAction(element, difference, &target, *currentEffectContainer, data->messageOnBegin, currentAction);
+        ElementProcessor::ModifyTeamElementAmountWithAction(element, difference, &target, *currentEffectContainer, data->messageOnBegin,
+                                                            currentAction);
     }
 
     // The highest of the team's amounts, or the lowest, as far as the element names them.
@@ -116,7 +118,8 @@ private:
 
         std::vector<Element> chosen;
         for (auto& [one, amount] : amounts)
-            if ((element == Element::All || element == one) && amount == extreme && !ListUtility::Contains(chosen, one)) chosen.push_back(one);
+            if ((element == Element::All || element == one) && amount == extreme && !ListUtility::Contains(chosen, one))
+                chosen.push_back(one);
         if (chosen.empty()) target.model.NewEffect<EffectModifyElementAmount>(*currentEffectContainer, &self, &target)->isNoEffect = true;
         if (chosen.size() > 1) CreateComplexCommandEffect();
         for (Element one : chosen) ModifyTeam(target, one, difference);
@@ -141,7 +144,8 @@ public:
     void BeginInternal() override {
         for (Elements* pool : character->team.elementsList)
             for (Element one : AllElements)
-                if (element == Element::All || (element == one && pool->Contains(one))) changes.push_back({pool, one, pool->ModifyAmountLimit(one, difference)});
+                if (element == Element::All || (element == one && pool->Contains(one)))
+                    changes.push_back({pool, one, pool->ModifyAmountLimit(one, difference)});
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
@@ -173,7 +177,8 @@ private:
 };
 
 struct ModifyElementAmountLimitFactor : MirroredPlacingFactor<StatusEffectModifyElementAmountLimit> {
-    ModifyElementAmountLimitFactor(Arena& arena, Data::Factor data, Places places, int sign) : MirroredPlacingFactor(arena, data, places), sign(sign) {}
+    ModifyElementAmountLimitFactor(Arena& arena, Data::Factor data, Places places, int sign)
+        : MirroredPlacingFactor(arena, data, places), sign(sign) {}
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
         const Element element = Resolve(Element(data.GetIntParameter(Type)), &self, target, currentAction);
         if (!IsValid(element) && element != Element::All) return nullptr;
@@ -202,11 +207,13 @@ private:
 };
 
 struct StatusEffectElementConversion : Lending<IElementConverter, &StatusEffectContainer::elementConverters> {
-    StatusEffectElementConversion(StatusEffectFactor& factor, Character& target) : Lending(factor, target) { isDurationTurnModifiable = false; }
+    StatusEffectElementConversion(StatusEffectFactor& factor, Character& target) : Lending(factor, target) {
+        isDurationTurnModifiable = false;
+    }
     Element ConvertElement(Element element, float difference, Character* self, Action* action) override {
         const auto source = Element(row().GetIntParameter(From));
-        const bool isConverted = (source == Element::None || element == source) && IsConditionMatched(self, self, action) && difference >= 0 &&
-                                 (!action || action->element->isConvertable);
+        const bool isConverted = (source == Element::None || element == source) && IsConditionMatched(self, self, action) &&
+                                 difference >= 0 && (!action || action->element->isConvertable);
         return isConverted ? Element(row().GetIntParameter(To)) : element;
     }
     enum { From, To };
@@ -239,7 +246,8 @@ public:
 private:
     Element GetTargetElement(Character& self, Character& target) const {
         if (!isAtRandom) {
-            const Character* compared = ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(Compared)), &self, &target, currentAction);
+            const Character* compared =
+                ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(Compared)), &self, &target, currentAction);
             return compared ? Resolve(Element(data.GetIntParameter(Type)), compared, target, currentAction) : Element::None;
         }
         std::vector candidates(AllElements.begin(), AllElements.end());
@@ -298,8 +306,8 @@ using Amount = ModifyElementAmountFactor::Amount;
 using Rule = ModifyElementAmountFactor::Rule;
 template <Rule rule>
 constexpr FactorMaker Modifies = Makes<ModifyElementAmountFactor, rule>;
-constexpr Growth ByStatusEffect{S::StatusEffects, 1, 3}, ByTeamStatus{S::TeamStatus, 1, 3}, ByComparedTeamStatus{S::ComparedTeamStatus, 1, 3},
-    ByStatistics{S::SingleStatistics, 1, 5};
+constexpr Growth ByStatusEffect{S::StatusEffects, 1, 3}, ByTeamStatus{S::TeamStatus, 1, 3},
+    ByComparedTeamStatus{S::ComparedTeamStatus, 1, 3}, ByStatistics{S::SingleStatistics, 1, 5};
 constexpr P Limit{.turnDuration = 2, .unremovability = 3}, GainBoost{.turnDuration = 2, .unremovability = 3, .condition = 1};
 const FactorCategories elements{
     {Category::GainElementAmount, Modifies<Rule{}>, " f"},
@@ -307,7 +315,8 @@ const FactorCategories elements{
     {Category::ReduceElementAmount, Modifies<Rule{.isGain = false}>, " f"},
     {Category::ModifyElementAmountToTargetValue, Modifies<Rule{.amount = Amount::ToTargetValue}>, " i"},
     {Category::GainElementAmountByStatusEffect, Modifies<Rule{.growth = ByStatusEffect}>, "   i%i%"},
-    {Category::ReduceElementAmountByStatusEffect, Modifies<Rule{.isGain = false, .growth = ByStatusEffect, .mustCompare = true}>, "   i%i%"},
+    {Category::ReduceElementAmountByStatusEffect, Modifies<Rule{.isGain = false, .growth = ByStatusEffect, .mustCompare = true}>,
+     "   i%i%"},
     {Category::GainElementAmountByTeamStatusValue, Modifies<Rule{.growth = ByTeamStatus}>, "   i%i%"},
     {Category::ReduceElementAmountByTeamStatusValue, Modifies<Rule{.isGain = false, .growth = ByTeamStatus}>, "   i%i%"},
     {Category::ConsumeElementAmount, Modifies<Rule{.isGain = false, .amount = Amount::Consumption}>, " f"},
@@ -317,9 +326,11 @@ const FactorCategories elements{
     {Category::GainTeamElementAmountByStatusEffect, Modifies<Rule{.isTeam = true, .growth = ByStatusEffect}>, "   i%i%"},
     {Category::ReduceTeamElementAmountByStatusEffect, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByStatusEffect}>, "   i%i%"},
     {Category::GainTeamElementAmountByTeamStatusValue, Modifies<Rule{.isTeam = true, .growth = ByComparedTeamStatus}>, "   i%i%"},
-    {Category::ReduceTeamElementAmountByTeamStatusValue, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByComparedTeamStatus}>, "   i%i%"},
+    {Category::ReduceTeamElementAmountByTeamStatusValue, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByComparedTeamStatus}>,
+     "   i%i%"},
     {Category::GainTeamElementAmountByStatisticsValue, Modifies<Rule{.isTeam = true, .growth = ByStatistics}>, "     i%i%"},
-    {Category::ReduceTeamElementAmountByStatisticsValue, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByStatistics}>, "     i%i%"},
+    {Category::ReduceTeamElementAmountByStatisticsValue, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByStatistics}>,
+     "     i%i%"},
     {Category::ConsumeTeamElementAmount, Modifies<Rule{.isTeam = true, .isGain = false, .amount = Amount::Consumption}>, " f"},
     {Category::GainTeamElementAmountWithCondition, Modifies<Rule{.isTeam = true, .amount = Amount::OfExtremes}>, " f"},
     {Category::ReduceTeamElementAmountWithCondition, Modifies<Rule{.isTeam = true, .isGain = false, .amount = Amount::OfExtremes}>, " f"},

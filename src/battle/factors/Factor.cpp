@@ -125,11 +125,13 @@ bool Factor::Trigger(FactorTriggerType trigger, Character& self) {
 }
 
 bool Factor::BeforeHitOnSkill(Action& action) {
-    return IsTriggerable(FactorTriggerType::BeforeHitOnSkill) && TryActivateWithAction(action, &action.publisher, action.targetInfo->mainTarget);
+    return IsTriggerable(FactorTriggerType::BeforeHitOnSkill) &&
+           TryActivateWithAction(action, &action.publisher, action.targetInfo->mainTarget);
 }
 
 bool Factor::AfterHitOnSkill(Action& action) {
-    return IsTriggerable(FactorTriggerType::AfterHitOnSkill) && TryActivateWithAction(action, &action.publisher, action.targetInfo->mainTarget);
+    return IsTriggerable(FactorTriggerType::AfterHitOnSkill) &&
+           TryActivateWithAction(action, &action.publisher, action.targetInfo->mainTarget);
 }
 
 bool Factor::OnActionCompleted(Action& action, Character& self) {
@@ -171,15 +173,15 @@ bool Factor::OnTeamBonusActivate(FactorTriggerType trigger, Character& self) {
     if (!Trigger(trigger, self)) return false;
     using Type = EffectCutInActivate::Type;
     AddCommandEffect<EffectCutInActivate>(&self, &self,
-                                          trigger == FactorTriggerType::GranSkillActivate    ? Type::GranSkill
+                                          trigger == FactorTriggerType::GranSkillActivate   ? Type::GranSkill
                                           : trigger == FactorTriggerType::BonusCardActivate ? Type::BonusCard
                                                                                             : Type::BonusFlag);
     return true;
 }
 
 bool Factor::IsSoulSymnbolActivatable(Character& self) {
-    return IsTriggerable(FactorTriggerType::SymbolActivate) && IsWithinActivationCountLimit(self) && IsTriggerConditionMatched(self, self) &&
-           !self.status->effects().factorInvalidators.Any([&](IFactorInvalidator& invalidator) {
+    return IsTriggerable(FactorTriggerType::SymbolActivate) && IsWithinActivationCountLimit(self) &&
+           IsTriggerConditionMatched(self, self) && !self.status->effects().factorInvalidators.Any([&](IFactorInvalidator& invalidator) {
                return invalidator.targetsSoulSymbol() && invalidator.DetermineInvalidateFactor(*this, &self, currentAction);
            });
 }
@@ -205,8 +207,9 @@ bool Factor::IsWithinActivationCountLimit(Character& self) {
         if (effects.factorConditionIgnorers.Any(
                 [&](IFactorConditionIgnorable& ignorer) { return ignorer.DetermineIgnorableActivationCountLimit(*this, period); }))
             return true;
-        if (effects.factorActivationCountBoosters.Any(
-                [&](IFactorActivationCountBoostable& booster) { return booster.DetermineFactorActivationCountBoost(*this, &self, period); }))
+        if (effects.factorActivationCountBoosters.Any([&](IFactorActivationCountBoostable& booster) {
+                return booster.DetermineFactorActivationCountBoost(*this, &self, period);
+            }))
             return isActivationCountLimitBoostable = true;
         const uint32_t count = self.statistics.GetStatisticsByPeriod(period).activationCountByFactor.Of(this);
         if (count && count >= limit + activationCountLimitBoostCount) return false;
@@ -233,7 +236,8 @@ bool Factor::IsInvalidated(Character& self, Action* action) {
 
 bool Factor::IsMatch(Condition* condition, bool useInnerFactor) {
     if (!condition) return false;
-    return (useInnerFactor && std::any_of(innerFactors.begin(), innerFactors.end(), [&](Factor* inner) { return inner->IsMatch(condition); })) ||
+    return (useInnerFactor &&
+            std::any_of(innerFactors.begin(), innerFactors.end(), [&](Factor* inner) { return inner->IsMatch(condition); })) ||
            condition->IsMatched({.factor = this});
 }
 
@@ -340,10 +344,8 @@ bool Factor::ActivateToActionTargets(Character& self) {
     for (Character* target : targets) {
         currentOriginalTarget = target;
         if (target->IsEnemy(&self)) target = aim.GetTarget(target);  // who takes it in the target's place
-        if (isHitAsked && !action.CalculateHit(*target))
-            CreateEffectOnActionMissed(self, *target);
-        else
-            isSuccess |= TryActivateSingleTarget(self, *target);
+        if (isHitAsked && !action.CalculateHit(*target)) CreateEffectOnActionMissed(self, *target);
+        else isSuccess |= TryActivateSingleTarget(self, *target);
         if (currentEffectContainer) currentCommand().FixCurrentEffect();
     }
     return isSuccess;
@@ -380,7 +382,8 @@ std::vector<Character*> Factor::GetDirectionTargets(Character& target, bool isGo
     if (currentAction) {
         auto aims = [&](TargetType type) { return isGoodEffect ? TargetsFriend(type) : TargetsEnemy(type); };
         const auto* all = currentAction->targetInfo->GetTargetListByType(TargetType::SameAsSkill);
-        if (all && aims(currentAction->targetInfo->type) && (data.targetType() == TargetType::SameAsSkill || aims(data.targetType()))) return *all;
+        if (all && aims(currentAction->targetInfo->type) && (data.targetType() == TargetType::SameAsSkill || aims(data.targetType())))
+            return *all;
     }
     return {&target};
 }
@@ -412,9 +415,11 @@ int32_t Factor::GetQuantity(const Growth& growth, Character* owner, Character* t
     };
     switch (growth.source) {
         case GrowthSource::StatusValue:
-            if (Character* character = compared(1)) return ConditionUtility::GetCurrentStatusValueIntByType(*character, StatusType(parameter(0)), action);
+            if (Character* character = compared(1))
+                return ConditionUtility::GetCurrentStatusValueIntByType(*character, StatusType(parameter(0)), action);
             return 0;
-        case GrowthSource::OwnStatusValue: return ConditionUtility::GetCurrentStatusValueIntByType(*target, StatusType(parameter(0)), action);
+        case GrowthSource::OwnStatusValue:
+            return ConditionUtility::GetCurrentStatusValueIntByType(*target, StatusType(parameter(0)), action);
         case GrowthSource::Statistics: {
             int32_t sum = 0;
             for (Character* character : ComparisonUtility::GetComparisonCharacters(ComparisonTarget(parameter(2)), owner, target, action))
@@ -424,17 +429,19 @@ int32_t Factor::GetQuantity(const Growth& growth, Character* owner, Character* t
         case GrowthSource::SingleStatistics: return statistics(compared(2), ConditionAt(growth.at + 3));
         case GrowthSource::OwnStatistics: return statistics(target, nullptr);
         case GrowthSource::StatusEffects:
-            return ComparisonUtility::CountStatusEffectMatchedConditionByComparisonTargets(ComparisonTarget(parameter(1)), owner, target, action,
-                                                                                           ConditionAt(growth.at));
+            return ComparisonUtility::CountStatusEffectMatchedConditionByComparisonTargets(ComparisonTarget(parameter(1)), owner, target,
+                                                                                           action, ConditionAt(growth.at));
         case GrowthSource::TeamStatus:
         case GrowthSource::ComparedTeamStatus: {
             Character* character = growth.source == GrowthSource::TeamStatus ? compared(1) : nullptr;
-            Team* team = growth.source == GrowthSource::TeamStatus ? (character ? &character->team : nullptr)
-                                                                  : ComparisonUtility::GetComparisonTeam(ComparisonTarget(parameter(1)), owner, target, action);
+            Team* team = growth.source == GrowthSource::TeamStatus
+                             ? (character ? &character->team : nullptr)
+                             : ComparisonUtility::GetComparisonTeam(ComparisonTarget(parameter(1)), owner, target, action);
             Condition* counted = growth.condition < 0 ? nullptr : ConditionAt(growth.condition);
             return team ? TeamStatusUtility::GetCurrentTeamStatusValueIntByType(*team, TeamStatusType(parameter(0)), counted) : 0;
         }
-        case GrowthSource::DestinyBonus: return Data::CharacterDestinyBonus::GetFixedLevel(target->data->destinyBonusStatus, target->data->destinyBonusLevel);
+        case GrowthSource::DestinyBonus:
+            return Data::CharacterDestinyBonus::GetFixedLevel(target->data->destinyBonusStatus, target->data->destinyBonusLevel);
         default: return 0;
     }
 }
@@ -442,14 +449,16 @@ int32_t Factor::GetQuantity(const Growth& growth, Character* owner, Character* t
 int32_t Factor::GrowValue(const Growth& growth, Character* owner, Character* target, Action* action) {
     auto parameter = [&](int i) { return data.GetIntParameter(growth.limits + i); };
     if (growth.source == GrowthSource::None) return parameter(0);
-    return MathUtility::LerpWithValueRange(GetQuantity(growth, owner, target, action), parameter(0), parameter(2), parameter(1), parameter(3));
+    return MathUtility::LerpWithValueRange(GetQuantity(growth, owner, target, action), parameter(0), parameter(2), parameter(1),
+                                           parameter(3));
 }
 
 float Factor::GrowRate(const Growth& growth, Character* owner, Character* target, Action* action) {
     auto rate = [&](int i) { return data.GetFloatParameter(growth.limits + i); };
     if (growth.source == GrowthSource::None) return rate(0);
     if (growth.isOfRate()) {
-        Character* character = ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(growth.at + 1)), owner, target, action);
+        Character* character =
+            ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(growth.at + 1)), owner, target, action);
         const int32_t type = data.GetIntParameter(growth.at);
         float quantity = !character ? 0.0f
                          : growth.source == GrowthSource::TeamStatusRate

@@ -49,7 +49,8 @@ struct StatusEffectOverlappableFactorSuccessRateBoost : FactorSuccessRateBoostSt
     using FactorSuccessRateBoostStatusEffect::FactorSuccessRateBoostStatusEffect;
     ActivationLimit limit{*this};
     float CalculateFactorSuccessRateBoost(Factor& factor, Character* self, Character* target) override {
-        const float boost = limit.IsActivatable() ? FactorSuccessRateBoostStatusEffect::CalculateFactorSuccessRateBoost(factor, self, target) : 0.0f;
+        const float boost =
+            limit.IsActivatable() ? FactorSuccessRateBoostStatusEffect::CalculateFactorSuccessRateBoost(factor, self, target) : 0.0f;
         if (boost <= 0) return 0;
         limit.Use(factor.currentAction, self, target);
         return boost;
@@ -67,7 +68,8 @@ struct FactorSuccessRateBoostStatusEffectOverlappableFactor : PlacingFactor<Stat
 };
 
 template <int sign>
-struct FactorResistanceRateBoostStatusEffect : ActsOnFactors<IFactorResistanceRateBoostable, &Calculators::factorResistanceRateBoostCalculators> {
+struct FactorResistanceRateBoostStatusEffect
+    : ActsOnFactors<IFactorResistanceRateBoostable, &Calculators::factorResistanceRateBoostCalculators> {
     using ActsOnFactors::ActsOnFactors;
     float CalculateFactorResistanceRateBoost(Factor& factor, Character* self, Character* target) override {
         if (!Chooses(factor) || !IsConditionMatched(self, target, factor.currentAction)) return 0;
@@ -91,7 +93,8 @@ private:
     std::vector<Factor*> factors;
 };
 
-struct FactorActivationCountBoostStatusEffect : ActsOnFactors<IFactorActivationCountBoostable, &StatusEffectContainer::factorActivationCountBoosters> {
+struct FactorActivationCountBoostStatusEffect
+    : ActsOnFactors<IFactorActivationCountBoostable, &StatusEffectContainer::factorActivationCountBoosters> {
     FactorActivationCountBoostStatusEffect(StatusEffectFactor& factor, Character& target) : ActsOnFactors(factor, target) {
         isDurationTurnModifiable = !factor.data.GetBoolParameter(IsDurationFixed);
     }
@@ -102,7 +105,8 @@ struct FactorActivationCountBoostStatusEffect : ActsOnFactors<IFactorActivationC
         return true;
     }
     void FinalizeEventInternal(Action* action) override {
-        if (boosted.HasActed(*character) && ++activationCount >= row().GetIntParameter(MostActivations)) End(action ? &action->command() : model().stateCommand());
+        if (boosted.HasActed(*character) && ++activationCount >= row().GetIntParameter(MostActivations))
+            End(action ? &action->command() : model().stateCommand());
     }
 
 private:
@@ -118,7 +122,9 @@ struct FactorActivationCountBoostStatusEffectFactor : PlacingFactor<FactorActiva
 };
 
 struct StatusEffectIgnoreFactorCondition : ActsOnFactors<IFactorConditionIgnorable, &StatusEffectContainer::factorConditionIgnorers> {
-    StatusEffectIgnoreFactorCondition(StatusEffectFactor& factor, Character& target) : ActsOnFactors(factor, target) { isDurationTurnModifiable = false; }
+    StatusEffectIgnoreFactorCondition(StatusEffectFactor& factor, Character& target) : ActsOnFactors(factor, target) {
+        isDurationTurnModifiable = false;
+    }
     bool DetermineIgnorableTriggerCondition(Factor& factor) override { return Ignores(TriggerCondition, factor); }
     bool DetermineIgnorableTargetCondition(Factor& factor) override { return Ignores(TargetCondition, factor); }
     bool DetermineIgnorableActivationCountLimit(Factor& factor, Period) override { return Ignores(ActivationCountLimit, factor); }
@@ -145,7 +151,8 @@ public:
     bool Invalidates(Factor& factor, Character& self, Action* action) {
         if (Condition* bearer = ConditionAt(Bearer); bearer && !bearer->IsTargetMatched(&self, &self, action)) return false;
         if (condition && !factor.IsMatch(condition, false)) return false;
-        return GetRandom(&self, &self)->RandBoolWithRate(data.GetFloatParameter(SuccessRate) + CalculateSuccessRateBoost(self, self, currentAction));
+        return GetRandom(&self, &self)
+            ->RandBoolWithRate(data.GetFloatParameter(SuccessRate) + CalculateSuccessRateBoost(self, self, currentAction));
     }
 
 private:
@@ -159,7 +166,9 @@ struct StatusEffectFactorInvalidation : Lending<IFactorInvalidator, &StatusEffec
     }
     enum { CoversSoulSymbols = 5 };
 };
-StatusEffect* FactorInvalidationFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectFactorInvalidation>(*this, target); }
+StatusEffect* FactorInvalidationFactor::CreateStatusEffect(Character&, Character& target) {
+    return arena.New<StatusEffectFactorInvalidation>(*this, target);
+}
 
 // --- Lent ones
 
@@ -186,14 +195,17 @@ public:
     EquipFactorStatusEffect(EquipFactorStatusEffectFactor& factor, Character& target, Factor& equipFactor)
         : StatusEffect(factor, target), equipFactor(equipFactor) {
         parentOperation.intFunction = [this] { return continuationTurn(); };
-        if (factor.endsOnUse >= 0 && factor.data.GetBoolParameter(factor.endsOnUse)) parentOperation.onNotifyParentFactor = [this](bool flag) { isUsed |= flag; };
+        if (factor.endsOnUse >= 0 && factor.data.GetBoolParameter(factor.endsOnUse))
+            parentOperation.onNotifyParentFactor = [this](bool flag) { isUsed |= flag; };
         equipFactor.parentOperation = &parentOperation;
     }
     EquipFactorStatusEffectFactor& factor() const { return static_cast<EquipFactorStatusEffectFactor&>(*sourceFactor); }
 
     void BeginInternal() override {
         isUsed = false;
-        factor().isForSkills ? character->EquipSkillWithFactor(&equipFactor, sourceFactor->ConditionAt(EquipFactorStatusEffectFactor::Skills)) : character->status->AddFactor(&equipFactor);
+        factor().isForSkills
+            ? character->EquipSkillWithFactor(&equipFactor, sourceFactor->ConditionAt(EquipFactorStatusEffectFactor::Skills))
+            : character->status->AddFactor(&equipFactor);
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
@@ -222,18 +234,25 @@ using P = StatusEffectFactor::Places;
 constexpr P Resistance{.turnDuration = 4, .unremovability = 5, .successRate = 1, .condition = 3};
 const FactorCategories factorModifiers{
     {Category::FactorSuccessRateBoost, Makes<FactorSuccessRateBoostFactor, Growth{GrowthSource::None, 0, 1}>, " %"},
-    {Category::FactorSuccessRateBoostByStatusEffect, Makes<FactorSuccessRateBoostFactor, Growth{GrowthSource::StatusEffects, 1, 3}>, "   i%i%"},
-    {Category::FactorSuccessRateBoostStatusEffect, Places<FactorSuccessRateBoostStatusEffect, P{.turnDuration = 3, .unremovability = 4, .condition = 2}>, " %"},
+    {Category::FactorSuccessRateBoostByStatusEffect, Makes<FactorSuccessRateBoostFactor, Growth{GrowthSource::StatusEffects, 1, 3}>,
+     "   i%i%"},
+    {Category::FactorSuccessRateBoostStatusEffect,
+     Places<FactorSuccessRateBoostStatusEffect, P{.turnDuration = 3, .unremovability = 4, .condition = 2}>, " %"},
     {Category::FactorSuccessRateBoostStatusEffectOverlappable,
-     Makes<FactorSuccessRateBoostStatusEffectOverlappableFactor, P{.turnDuration = 5, .unremovability = 6, .overlapLimit = 4, .condition = 2}>, " %"},
+     Makes<FactorSuccessRateBoostStatusEffectOverlappableFactor,
+           P{.turnDuration = 5, .unremovability = 6, .overlapLimit = 4, .condition = 2}>,
+     " %"},
     {Category::FactorResistanceRateBoostStatusEffect, Places<FactorResistanceRateBoostStatusEffect<1>, Resistance>, "  %"},
     {Category::FactorResistanceRateReductionStatusEffect, Places<FactorResistanceRateBoostStatusEffect<-1>, Resistance>, "  %"},
-    {Category::FactorActivationCountBoostStatusEffect, Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 0}>, "  i"},
+    {Category::FactorActivationCountBoostStatusEffect,
+     Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 0}>, "  i"},
     {Category::IgnoreFactorCondition, Places<StatusEffectIgnoreFactorCondition, P{.turnDuration = 4, .unremovability = 5, .condition = 0}>},
     {Category::FactorInvalidation, Makes<FactorInvalidationFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 0}>},
     {Category::EquipFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2}, false, 3>},
-    {Category::EquipFactorStatusEffectOverlappable, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3}, false, -1>},
-    {Category::EquipSkillWithFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .notifiesActor = true}, true, -1>},
+    {Category::EquipFactorStatusEffectOverlappable,
+     Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3}, false, -1>},
+    {Category::EquipSkillWithFactorStatusEffect,
+     Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .notifiesActor = true}, true, -1>},
     {Category::EquipSkillWithFactorStatusEffectOverlappable,
      Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .overlapLimit = 5, .notifiesActor = true}, true, 6>},
 };

@@ -50,8 +50,7 @@ protected:
         for (Factor* activated : factor().factorsOnActivated) {
             if (IsSelectable(activated->data.targetType()))
                 activated->TryActivateSingleTargetWithoutTrigger(*causer, *character, action, CommandOf(action));
-            else
-                activated->TryActivateWithoutTrigger(causer, character, action, CommandOf(action));
+            else activated->TryActivateWithoutTrigger(causer, character, action, CommandOf(action));
         }
     }
 };
@@ -122,7 +121,9 @@ private:
     int32_t protectionCount = 0;
     bool shouldEnd = false;
 };
-StatusEffect* StatusEffectProtectionFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectProtection>(*this, target); }
+StatusEffect* StatusEffectProtectionFactor::CreateStatusEffect(Character&, Character& target) {
+    return arena.New<StatusEffectProtection>(*this, target);
+}
 
 // --- Taking hits for others
 
@@ -144,7 +145,8 @@ public:
 
 private:
     void TakePlace(Character& targeted, ActionTarget& aim) {
-        if (&targeted == character || aim.taunter || aim.teamScapegoat || aim.HasSingleScapegoat(&targeted) || !character->isOnField) return;
+        if (&targeted == character || aim.taunter || aim.teamScapegoat || aim.HasSingleScapegoat(&targeted) || !character->isOnField)
+            return;
         if (aim.singleScapegoat && aim.singleScapegoat->status->hp >= character->status->hp) return;
         aim.SetSingleScapegoat(character);
     }
@@ -154,7 +156,9 @@ private:
 // For the one that bears the effect linked to it.
 class StatusEffectCoverSingleTargeted : public Cover {
 public:
-    StatusEffectCoverSingleTargeted(StatusEffectFactor& factor, Character& target) : Cover(factor, target) { isDurationTurnModifiable = false; }
+    StatusEffectCoverSingleTargeted(StatusEffectFactor& factor, Character& target) : Cover(factor, target) {
+        isDurationTurnModifiable = false;
+    }
     void BeginInternal() override {}
     void EndInternal(IEffectContainer* container) override {
         Unregister();
@@ -206,9 +210,12 @@ const FactorCategories guards{
     {Category::Guts, Makes<GutsFactor, Guts, false>, " %"},
     {Category::ContinuousGuts, Makes<GutsFactor, Guts, true>, " %"},
     {Category::Invincible, Places<StatusEffectInvincible, P{.turnDuration = 0, .unremovability = 1}>},
-    {Category::StatusEffectProtection, Makes<StatusEffectProtectionFactor, P{.turnDuration = 2, .unremovability = 3, .individuality = 4, .condition = 0}, true>, " %"},
+    {Category::StatusEffectProtection,
+     Makes<StatusEffectProtectionFactor, P{.turnDuration = 2, .unremovability = 3, .individuality = 4, .condition = 0}, true>, " %"},
     {Category::StatusEffectProtectionOverlappable,
-     Makes<StatusEffectProtectionFactor, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .overlapLimit = 2, .condition = 0}, false>, " i"},
+     Makes<StatusEffectProtectionFactor, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .overlapLimit = 2, .condition = 0},
+           false>,
+     " i"},
     {Category::CoverSingle, Places<StatusEffectCoverSingle, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::CoverSingleTargeted, Makes<CoverSingleTargetedFactor, Rolled>, "%"},
     {Category::CoverTeam, Makes<CoverTeamFactor, Rolled>, "%"},

@@ -24,10 +24,8 @@ public:
     bool CanHeal(Character& target) override { return target.status->hp > 0; }
     bool DetermineSuccess(Character*, Character&) override { return true; }
     void OnHealed(Character& target, int32_t) override {
-        if (currentAction)
-            currentAction->OnAffected(target);
-        else
-            target.status->OnChangedWithoutAction();
+        if (currentAction) currentAction->OnAffected(target);
+        else target.status->OnChangedWithoutAction();
     }
 };
 
@@ -40,7 +38,9 @@ public:
 class HealRateFactor : public HealFactor {
 public:
     using HealFactor::HealFactor;
-    int32_t CalculateHealAmount(Character*, Character& target) override { return HealProcessor::CalculateHealAmountByRate(data.GetFloatParameter(0), target); }
+    int32_t CalculateHealAmount(Character*, Character& target) override {
+        return HealProcessor::CalculateHealAmountByRate(data.GetFloatParameter(0), target);
+    }
 };
 
 class HealPowerFactor : public HealFactor {
@@ -107,9 +107,8 @@ public:
         Condition* condition = sourceFactor->condition;
         if (!enabled || !character->isOnField || (condition && !condition->IsCharacterMatched(character))) return;
         IEffectContainer& container = GetEffectContainer(*model().stateCommand());
-        TargetUtility::ProcessActiveMorvaParts(*character, appliesTo, [&](Character& part) {
-            HealProcessor::Heal(*this, causer, part, &part, container, nullptr);
-        });
+        TargetUtility::ProcessActiveMorvaParts(
+            *character, appliesTo, [&](Character& part) { HealProcessor::Heal(*this, causer, part, &part, container, nullptr); });
     }
     EffectHeal* CreateHealCommandEffect(Command&) override { return model().arena.New<EffectHeal>(); }
     bool CanHeal(Character& target) override { return target.status->hp > 0; }
@@ -149,7 +148,8 @@ public:
     using ContinuousHealFactor::ContinuousHealFactor;
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
         auto* effect = arena.New<StatusEffectContinuousHealRate>(*this, target);
-        effect->rate = std::max(data.GetFloatParameter(0) + HealProcessor::CalculateContinuousHealRateBoostByCauser(self, target, *this), 0.0f);
+        effect->rate =
+            std::max(data.GetFloatParameter(0) + HealProcessor::CalculateContinuousHealRateBoostByCauser(self, target, *this), 0.0f);
         return effect;
     }
 };
@@ -166,7 +166,8 @@ public:
 
 // --- What changes them
 
-struct StatusEffectContinuousHealRateBoost : Lending<IContinuousHealRateBoostable, &ActionParameterCalculatorContainer::continuousHealRateBoostCalculators> {
+struct StatusEffectContinuousHealRateBoost
+    : Lending<IContinuousHealRateBoostable, &ActionParameterCalculatorContainer::continuousHealRateBoostCalculators> {
     using Lending::Lending;
     float CalculateHealRateBoost(Character*, Character*, Factor& factor) override {
         return sourceFactor->condition && !factor.IsMatch(sourceFactor->condition) ? 0.0f : row().GetFloatParameter(0);
@@ -183,11 +184,10 @@ struct HealPowerBoostStatusEffect : Lending<IHealPowerBoostable, &ActionParamete
 };
 
 template <int sign>
-struct HealTakenAmountBoostStatusEffect : Lending<IHealTakenAmountBoostable, &ActionParameterCalculatorContainer::healTakenAmountBoostCalculators> {
+struct HealTakenAmountBoostStatusEffect
+    : Lending<IHealTakenAmountBoostable, &ActionParameterCalculatorContainer::healTakenAmountBoostCalculators> {
     using Lending::Lending;
-    float CalculateHealTakenAmountBoost(Action*, Character*, Character*) override {
-        return row().GetFloatParameter(0) * sign;
-    }
+    float CalculateHealTakenAmountBoost(Action*, Character*, Character*) override { return row().GetFloatParameter(0) * sign; }
 };
 
 using Category = FACTORCATEGORY;
@@ -201,11 +201,14 @@ const FactorCategories heals{
     {Category::HealRateByStatusValueRate, Makes<HealRateByStatusFactor, Growth{GrowthSource::StatusRate, 0, 2}>, "  %%%%"},
     {Category::ContinuousHealRate, Makes<ContinuousHealRateFactor, P{.turnDuration = 1, .unremovability = 3, .condition = 2}>, "%"},
     {Category::ContinuousHealByPower, Makes<ContinuousHealByPowerFactor, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>, "i"},
-    {Category::ContinuousHealRateBoost, Places<StatusEffectContinuousHealRateBoost, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>, "%"},
+    {Category::ContinuousHealRateBoost,
+     Places<StatusEffectContinuousHealRateBoost, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>, "%"},
     {Category::HealPowerBoostRateStatusEffect, Places<HealPowerBoostStatusEffect<1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
     {Category::HealPowerReductionRateStatusEffect, Places<HealPowerBoostStatusEffect<-1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
-    {Category::HealTakenAmountBoostStatusEffect, Places<HealTakenAmountBoostStatusEffect<1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
-    {Category::HealTakenAmountReductionStatusEffect, Places<HealTakenAmountBoostStatusEffect<-1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
+    {Category::HealTakenAmountBoostStatusEffect, Places<HealTakenAmountBoostStatusEffect<1>, P{.turnDuration = 1, .unremovability = 2}>,
+     "%"},
+    {Category::HealTakenAmountReductionStatusEffect,
+     Places<HealTakenAmountBoostStatusEffect<-1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
     {Category::Resurrection, Makes<ResurrectionFactor>},
 };
 

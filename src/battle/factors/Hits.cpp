@@ -12,7 +12,8 @@ using Category = FACTORCATEGORY;
 
 enum class MoreHits { Fixed, AtRandom, ByStatusEffect, ByStatusValue, ByStatusValueRate };
 
-class AppendNumberOfHitsFactor : public SkillLending<IAppendableNumberOfHits, &ActionParameterCalculatorContainer::appendNumberOfHitsCalculators> {
+class AppendNumberOfHitsFactor
+    : public SkillLending<IAppendableNumberOfHits, &ActionParameterCalculatorContainer::appendNumberOfHitsCalculators> {
 public:
     AppendNumberOfHitsFactor(Arena& arena, Data::Factor data, MoreHits kind) : SkillLending(arena, data), kind(kind) {}
     int32_t CalculateAppendNumberOfHits(Action* action, Character* target) override {
@@ -24,7 +25,8 @@ public:
             case MoreHits::ByStatusEffect:
                 return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(Counted)), GetCount(data, Most));
             case MoreHits::ByStatusValue:
-                return MathUtility::Clamp(GrowValue({GrowthSource::OwnStatusValue, Type, LowerLimit}, &publisher, &publisher, action), -MostHits, MostHits);
+                return MathUtility::Clamp(GrowValue({GrowthSource::OwnStatusValue, Type, LowerLimit}, &publisher, &publisher, action),
+                                          -MostHits, MostHits);
             case MoreHits::ByStatusValueRate:
                 return StepByRate(ConditionUtility::GetStatusValueRateByType(publisher, StatusType(data.GetIntParameter(Type)), action));
             default: return GetCount(data, Number);
@@ -48,7 +50,8 @@ private:
 
     // The numbers between the two share the rates between the limits in equal bands.
     int32_t StepByRate(float rate) const {
-        const float lowerLimit = float(data.GetIntParameter(LowerLimit)) * 0.001f, upperLimit = float(data.GetIntParameter(UpperLimit)) * 0.001f;
+        const float lowerLimit = float(data.GetIntParameter(LowerLimit)) * 0.001f,
+                    upperLimit = float(data.GetIntParameter(UpperLimit)) * 0.001f;
         const int32_t lower = GetCount(data, AtLowerLimit), upper = GetCount(data, AtUpperLimit), distance = std::abs(lower - upper);
         if (rate < lowerLimit) return lower;
         if (rate >= upperLimit) return upper;

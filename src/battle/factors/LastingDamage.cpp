@@ -16,7 +16,8 @@ namespace {
 class StatusEffectDamage : public StatusEffect {
 public:
     using Attacker = StatusEffectDamageAttacker;
-    StatusEffectDamage(StatusEffectFactor& factor, Character& target, Attacker::Kind kind) : StatusEffect(factor, target), attacker(target.model, kind) {}
+    StatusEffectDamage(StatusEffectFactor& factor, Character& target, Attacker::Kind kind)
+        : StatusEffect(factor, target), attacker(target.model, kind) {}
     void BeginInternal() override {}
 
 protected:
@@ -35,7 +36,8 @@ private:
 
 class StatusEffectContinuousDamage : public StatusEffectDamage {
 public:
-    StatusEffectContinuousDamage(StatusEffectFactor& factor, Character& target) : StatusEffectDamage(factor, target, Attacker::Kind::ContinuousWithHitEffect) {}
+    StatusEffectContinuousDamage(StatusEffectFactor& factor, Character& target)
+        : StatusEffectDamage(factor, target, Attacker::Kind::ContinuousWithHitEffect) {}
     void OnTurnEnd() override {
         // A party that has just risen is spared.
         if (!enabled || !character->isOnField || (model().progress->isContinueProcess && character->team.isPlayerTeam())) return;
@@ -108,7 +110,9 @@ struct DrainFactor : StatusEffectFactor {
 
 class DamageAccumulationStatusEffect : public Lending<IDamageAccumulator, &StatusEffectContainer::damageAccumulators> {
 public:
-    DamageAccumulationStatusEffect(StatusEffectFactor& factor, Character& target) : Lending(factor, target) { isDurationTurnModifiable = false; }
+    DamageAccumulationStatusEffect(StatusEffectFactor& factor, Character& target) : Lending(factor, target) {
+        isDurationTurnModifiable = false;
+    }
     int32_t stored = 0;
     Character* causer() const override { return StatusEffect::causer; }
     Character* bearer() const override { return character; }
@@ -136,7 +140,8 @@ struct DamageAccumulationStatusEffectFactor : PlacingFactor<DamageAccumulationSt
     using PlacingFactor::PlacingFactor;
     bool Activate(Character& self, Character& target) override {
         const auto& effects = target.status->statusEffects();
-        isThere = std::any_of(effects.begin(), effects.end(), [&](StatusEffect* effect) { return effect->enabled && effect->data.uid == statusEffectId(); });
+        isThere = std::any_of(effects.begin(), effects.end(),
+                              [&](StatusEffect* effect) { return effect->enabled && effect->data.uid == statusEffectId(); });
         return PlacingFactor::Activate(self, target);
     }
     bool DetermineSuccess(Character& self, Character& target) override { return !isThere && PlacingFactor::DetermineSuccess(self, target); }
@@ -177,9 +182,12 @@ public:
     EffectAttack* CreateCommandEffect(Command&) override { return model.arena.New<EffectAttack>(); }
     bool CanAttack(Character& target) override { return target.IsAlive(); }
     bool DetermineSuccess(Character*, Character&) override { return true; }
-    bool CalculateHit(Character& target) override { return target.random().RandBoolWithRate(1.0f - AttackProcessor::CalculateAvoidance(this, target)); }
+    bool CalculateHit(Character& target) override {
+        return target.random().RandBoolWithRate(1.0f - AttackProcessor::CalculateAvoidance(this, target));
+    }
     int32_t FixDamageAmount(int32_t amount, Character*, Character& target) override {
-        return Truncate(std::max(float(amount) * (1.0f - AttackProcessor::CalculateReceivingDamageRate(nullptr, this, nullptr, target)), 0.0f));
+        return Truncate(
+            std::max(float(amount) * (1.0f - AttackProcessor::CalculateReceivingDamageRate(nullptr, this, nullptr, target)), 0.0f));
     }
     void OnAttacked(Character& attacked, int32_t amount, bool) override { OnAttackedWithoutReaction(attacked, amount, true); }
 
@@ -203,8 +211,8 @@ public:
     using StatusEffectWithReaction::StatusEffectWithReaction;
     void OnSelfAffectedByAction(Action& action, ActionEffect& effect) override {
         StatusEffect::OnSelfAffectedByAction(action, effect);
-        if (!enabled || !IsReactable(action) || character->IsFriend(&action.publisher) || !action.publisher.IsTargetable() || !effect.isAttacked ||
-            !effect.isReactable || !character->IsActive())
+        if (!enabled || !IsReactable(action) || character->IsFriend(&action.publisher) || !action.publisher.IsTargetable() ||
+            !effect.isAttacked || !effect.isReactable || !character->IsActive())
             return;
         damageAmount = Truncate(float(effect.damage) * sourceFactor->data.GetFloatParameter(0));
         CreateReaction(action, &action.publisher);
@@ -212,7 +220,9 @@ public:
 
 protected:
     ReactionOrder reactionOrder() const override { return ReactionOrder::DamageReflection; }
-    Reaction* CreateReactionInternal(Action& action) override { return model().arena.New<DamageReflectionAction>(*reactionSkill, action, damageAmount); }
+    Reaction* CreateReactionInternal(Action& action) override {
+        return model().arena.New<DamageReflectionAction>(*reactionSkill, action, damageAmount);
+    }
 
 private:
     int32_t damageAmount = 0;
@@ -291,12 +301,15 @@ const FactorCategories lastingDamages{
     {Category::ContinuousDamage, Places<StatusEffectContinuousDamage, P{.turnDuration = 2, .unremovability = 3}>, "%i"},
     {Category::DamageOnTakenHealStatusEffect, Makes<DamageOnTakenHealStatusEffectFactor, P{.turnDuration = 2, .unremovability = 3}>, "%i"},
     {Category::Drain, Makes<DrainFactor, P{.turnDuration = 1, .unremovability = 2}>, "i"},
-    {Category::DamageAccumulationStatusEffect, Makes<DamageAccumulationStatusEffectFactor, P{.turnDuration = 0, .unremovability = 1, .individuality = 2}>},
+    {Category::DamageAccumulationStatusEffect,
+     Makes<DamageAccumulationStatusEffectFactor, P{.turnDuration = 0, .unremovability = 1, .individuality = 2}>},
     {Category::InstantDeathResistance, Places<StatusEffectInstantDeathResistance, P{.turnDuration = 0, .unremovability = 1}>},
-    {Category::Avoidance, Places<StatusEffectAvoidance, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>, "%"},
+    {Category::Avoidance, Places<StatusEffectAvoidance, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>,
+     "%"},
     {Category::DamageReflection, Makes<ReflectionFactor, P{.turnDuration = 1, .unremovability = 2}>, "%"},
     {Category::AttackLink, Makes<ReactionFactor<StatusEffectAttackLink>, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>},
-    {Category::Counter, Makes<ReactionFactor<StatusEffectCounter<true>>, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>},
+    {Category::Counter,
+     Makes<ReactionFactor<StatusEffectCounter<true>>, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>},
     {Category::CounterOnActionWithoutAttack,
      Makes<ReactionFactor<StatusEffectCounter<false>>, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>},
 };

@@ -15,10 +15,8 @@ Command* AddVisualCommand(Character& agent, ActionTiming earliest, Command* toge
     Command* command = model.arena.New<Command>(model.stateId());
     command->agent = &agent;
     command->timing = std::max(earliest, model.characterController->actionContainer.GetCurrentActionTiming(together));
-    if (together)
-        together->linkedCommandList.push_back(command);
-    else
-        model.commandContainer.EnqueueCommand(command);
+    if (together) together->linkedCommandList.push_back(command);
+    else model.commandContainer.EnqueueCommand(command);
     return command;
 }
 
@@ -55,7 +53,8 @@ public:
     bool Activate(Character& self, Character& target) override {
         auto* effect = self.model.NewEffect<EffectChangeDirectionPattern>(currentCommand(), &self, &target);
         for (int i = 0; i < 4; ++i)
-            if (Condition* condition = ConditionAt(i); condition && condition->IsTargetMatched(&self, &target, currentAction)) effect->pattern = i + 1;
+            if (Condition* condition = ConditionAt(i); condition && condition->IsTargetMatched(&self, &target, currentAction))
+                effect->pattern = i + 1;
         effect->isSkillDirection = true;
         effect->isAppliedOnBeforeHit = data.GetBoolParameter(IsBeforeHit);
         effect->isAppliedOnBeforePlay = data.GetBoolParameter(IsBeforePlay);
@@ -94,7 +93,9 @@ private:
 };
 struct StatusEffectChangeDirectionPattern : StatusEffect {
     using StatusEffect::StatusEffect;
-    ChangeDirectionPatternStatusEffectFactor& factor() const { return static_cast<ChangeDirectionPatternStatusEffectFactor&>(*sourceFactor); }
+    ChangeDirectionPatternStatusEffectFactor& factor() const {
+        return static_cast<ChangeDirectionPatternStatusEffectFactor&>(*sourceFactor);
+    }
     void BeginInternal() override {}
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
@@ -145,8 +146,10 @@ struct StatusEffectChangeVisual : Lending<IActionPublishable, &StatusEffectConta
     Individuality individuality() const override { return appliesTo; }
     void PublishAction(Character& publisher, Command& command) override {
         const DownProcessor* down = character->downProcessor;
-        if (!enabled || &publisher != character || (down && down->isDown && !down->isSmall) || command.stateId != StateId::RunCommand) return;
-        if (bears.IsCharacterMatched(character)) AddVisualCommand(ElectCharacter(), ActionTiming::Ready, nullptr)->actionId = row().GetIntParameter(ActionId);
+        if (!enabled || &publisher != character || (down && down->isDown && !down->isSmall) || command.stateId != StateId::RunCommand)
+            return;
+        if (bears.IsCharacterMatched(character))
+            AddVisualCommand(ElectCharacter(), ActionTiming::Ready, nullptr)->actionId = row().GetIntParameter(ActionId);
     }
 
 private:
@@ -170,10 +173,13 @@ public:
         });
     }
     void BeginInternal() override {}
-    void ProcessOnBeginInternal(Action*, Command& command) override { Change(command, true, true, sourceFactor->data.GetIntParameter(BeginAction)); }
+    void ProcessOnBeginInternal(Action*, Command& command) override {
+        Change(command, true, true, sourceFactor->data.GetIntParameter(BeginAction));
+    }
     void OnTakenHealInternal(int32_t, Character*, Action* action) override {
         if (sourceFactor->data.GetBoolParameter(EndsByHeal))
-            Change(action ? action->command() : *model().stateCommand(), false, action != nullptr, sourceFactor->data.GetIntParameter(EndAction));
+            Change(action ? action->command() : *model().stateCommand(), false, action != nullptr,
+                   sourceFactor->data.GetIntParameter(EndAction));
     }
 
 private:
@@ -196,10 +202,12 @@ using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;
 const FactorCategories looks{
     {Category::ChangeDirectionPattern, Makes<ChangeDirectionPatternFactor>},
-    {Category::ChangeDirectionPatternStatusEffect, Makes<ChangeDirectionPatternStatusEffectFactor, P{.turnDuration = 0, .unremovability = 1}>},
+    {Category::ChangeDirectionPatternStatusEffect,
+     Makes<ChangeDirectionPatternStatusEffectFactor, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::PlayCommonEffect, Makes<PlayCommonEffectFactor>},
     {Category::PlayUniqueEffect, Makes<PlayUniqueEffectFactor>},
-    {Category::ChangeVisual, Places<StatusEffectChangeVisual, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .condition = 2}>},
+    {Category::ChangeVisual,
+     Places<StatusEffectChangeVisual, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .condition = 2}>},
     {Category::ChangeStaticVisual, Makes<ChangeStaticVisualFactor>},
     {Category::ChangeIdleConditionStatusEffect, Places<StatusEffectChangeIdleCondition, P{.turnDuration = 2, .unremovability = 3}>},
 };

@@ -67,7 +67,8 @@ struct OverlapedMarkFactor : PlacingFactor<StatusEffectOverlapMarked> {
 
 class StatusEffectPlumble : public StatusEffectGuts {
 public:
-    StatusEffectPlumble(StatusEffectFactor& factor, Character& target) : StatusEffectGuts(factor, target), isPlayable(factor.data.GetBoolParameter(0)) {
+    StatusEffectPlumble(StatusEffectFactor& factor, Character& target)
+        : StatusEffectGuts(factor, target), isPlayable(factor.data.GetBoolParameter(0)) {
         if (!isPlayable) return;
         target.onDiedOrResurrectedEvent.push_back([this](Character&, bool isDead, Command* command) {
             if (isDead) return ChangeIdleCondition(command, false);
@@ -78,7 +79,8 @@ public:
     int32_t priority() const override { return 1; }
     void OnStatusChangedInternal(Action* action) override {
         StatusEffectGuts::OnStatusChangedInternal(action);
-        if (isPlayable && character->status->hp >= 2 && std::exchange(character->isPretendingDead, false)) ChangeIdleCondition(CommandOf(action), false);
+        if (isPlayable && character->status->hp >= 2 && std::exchange(character->isPretendingDead, false))
+            ChangeIdleCondition(CommandOf(action), false);
     }
 
 protected:
@@ -94,8 +96,8 @@ protected:
         // An enemy leaves what it carries, and rises with full strength.
         for (StatusEffect* effect : std::vector(effects.statusEffects))
             if (effect->enabled && effect->isRemovable) effect->End(command);
-        ElementProcessor::ModifyElementAmountToTargetValue(*character->GetElements(), character->status->element, ElementUtility::ElementAmountMax, character,
-                                                           character, *command, true);
+        ElementProcessor::ModifyElementAmountToTargetValue(*character->GetElements(), character->status->element,
+                                                           ElementUtility::ElementAmountMax, character, character, *command, true);
         character->dropItemInventory.NotifyItems(true, *character, *command);
     }
 
@@ -118,7 +120,8 @@ struct PlumbleFactor : PlacingFactor<StatusEffectPlumble> {
 
 class StatusEffectBloom : public StatusEffect, public IActionPublishable {
 public:
-    StatusEffectBloom(StatusEffectFactor& factor, Character& target, Skill& reactionSkill) : StatusEffect(factor, target), reactionSkill(reactionSkill) {}
+    StatusEffectBloom(StatusEffectFactor& factor, Character& target, Skill& reactionSkill)
+        : StatusEffect(factor, target), reactionSkill(reactionSkill) {}
     Skill& reactionSkill;
     bool isEnabled() const override { return enabled; }
     Individuality individuality() const override { return appliesTo; }
@@ -162,7 +165,8 @@ private:
 // The dancer may act beside it, or not.
 class StatusEffectDance : public StatusEffectContinuousPublishAction {
 public:
-    StatusEffectDance(StatusEffectFactor& factor, Character& target, ReactionSkill& skill) : StatusEffectContinuousPublishAction(factor, target, skill, true) {
+    StatusEffectDance(StatusEffectFactor& factor, Character& target, ReactionSkill& skill)
+        : StatusEffectContinuousPublishAction(factor, target, skill, true) {
         skill.ignoreInactivator = this;
     }
     bool isCharacterInactivator() const override { return !sourceFactor->data.GetBoolParameter(CanAct); }
@@ -178,7 +182,8 @@ private:
     enum { CanAct = 3 };
 };
 struct StatusEffectDanceForView : StatusEffectForView {
-    explicit StatusEffectDanceForView(const StatusEffect& original) : StatusEffectForView(original), isInactivator(original.isCharacterInactivator()) {}
+    explicit StatusEffectDanceForView(const StatusEffect& original)
+        : StatusEffectForView(original), isInactivator(original.isCharacterInactivator()) {}
     bool isCharacterInactivator() const override { return isInactivator; }
     const bool isInactivator;
 };
@@ -212,7 +217,8 @@ const FactorCategories marks{
     {Category::Mark, Makes<MarkFactor, P{.turnDuration = 1, .unremovability = 4, .successRate = 3}>, "   %"},
     {Category::OverlapedMark,
      Makes<OverlapedMarkFactor,
-           P{.turnDuration = 4, .unremovability = 5, .overlapLimit = 2, .additionalFactor = 3, .successRate = 1, .hasDirection = 6}>, " %"},
+           P{.turnDuration = 4, .unremovability = 5, .overlapLimit = 2, .additionalFactor = 3, .successRate = 1, .hasDirection = 6}>,
+     " %"},
     {Category::Plumble, Makes<PlumbleFactor, P{.turnDuration = -1, .unremovability = -1}>},
     {Category::Bloom, Makes<BloomFactor, P{.turnDuration = -1, .unremovability = -1}>},
     {Category::Dance, Makes<DanceFactor, P{.turnDuration = 1, .unremovability = 2}>},

@@ -20,7 +20,9 @@ bool IsApplicable(const PARAMETERTEXT& row, const Factor& factor) {
     return end == categories.begin() || std::find(categories.begin(), end, factor.data->category) != end;
 }
 
-ParameterText::Text TextOf(const Condition* condition, int index) { return condition ? condition->CreateParameterText(index) : std::nullopt; }
+ParameterText::Text TextOf(const Condition* condition, int index) {
+    return condition ? condition->CreateParameterText(index) : std::nullopt;
+}
 
 }  // namespace
 
@@ -57,7 +59,8 @@ ParameterText::Text ParameterText::Follow(size_t step, Factor* factor, Data::Ski
                 return std::to_string(std::accumulate(powers.begin() + std::ptrdiff_t(regular), powers.end(), 0));
             }
             case PARAMETERTEXT::TypeFactor: {
-                Factor* own = size_t(index) < skill->factors.size() ? FactorFactory::CreateById(arena, skill->factors[size_t(index)]) : nullptr;
+                Factor* own =
+                    size_t(index) < skill->factors.size() ? FactorFactory::CreateById(arena, skill->factors[size_t(index)]) : nullptr;
                 return own ? Follow(step + 1, own, skill) : std::nullopt;
             }
             default: return std::nullopt;

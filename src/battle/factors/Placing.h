@@ -65,8 +65,8 @@ protected:
     }
 
 private:
-    Registry<Interface>& ListOf(Registry<Interface> StatusEffectContainer::*which) const { return character->status->effects().*which; }
-    Registry<Interface>& ListOf(Registry<Interface> ActionParameterCalculatorContainer::*which) const {
+    Registry<Interface>& ListOf(Registry<Interface> StatusEffectContainer::* which) const { return character->status->effects().*which; }
+    Registry<Interface>& ListOf(Registry<Interface> ActionParameterCalculatorContainer::* which) const {
         return character->actionParameterCalculators->*which;
     }
     Registry<Interface>* lentTo = nullptr;

@@ -165,9 +165,13 @@ struct StatusEffectFactorActivation : Lending<IFactorActivator, &StatusEffectCon
     using Lending::Lending;
     FactorActivationFactor& source() const { return static_cast<FactorActivationFactor&>(*sourceFactor); }
     Factor* factor() const override { return source().started; }
-    bool DetermineActivateFactor(Factor& activated, Character* self, Character* target) override { return source().IsStartedBy(activated, self, target); }
+    bool DetermineActivateFactor(Factor& activated, Character* self, Character* target) override {
+        return source().IsStartedBy(activated, self, target);
+    }
 };
-StatusEffect* FactorActivationFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectFactorActivation>(*this, target); }
+StatusEffect* FactorActivationFactor::CreateStatusEffect(Character&, Character& target) {
+    return arena.New<StatusEffectFactorActivation>(*this, target);
+}
 
 using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;

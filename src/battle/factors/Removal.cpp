@@ -31,7 +31,8 @@ bool IsProtected(StatusEffect& effect, Character& bearer, Action* action, Charac
 }
 
 void EndProtection(Character& bearer, Action* action) {
-    bearer.status->effects().statusEffectProtectors.ForEachFromLast([&](IStatusEffectProtectable& protector) { protector.OnRemoveEffectEnd(action); });
+    bearer.status->effects().statusEffectProtectors.ForEachFromLast(
+        [&](IStatusEffectProtectable& protector) { protector.OnRemoveEffectEnd(action); });
 }
 
 // The last of them stay candidates.
@@ -72,7 +73,8 @@ public:
         }
         Effects candidates;
         for (StatusEffect* effect : target.status->statusEffects())
-            if (effect->enabled && effect->isRemovable && targets.Reaches(*effect) && effect->IsMatch(removeCondition)) candidates.push_back(effect);
+            if (effect->enabled && effect->isRemovable && targets.Reaches(*effect) && effect->IsMatch(removeCondition))
+                candidates.push_back(effect);
         const int32_t count = GetRemoveCountMax(self, target);
         if (count != Infinity && count < int32_t(candidates.size())) {
             Sort(candidates, self, target);
@@ -91,7 +93,9 @@ public:
 
 protected:
     virtual int32_t GetRemoveCountMax(Character&, Character&) { return sought.count < 0 ? 1 : data.GetIntParameter(sought.count); }
-    virtual void Sort(Effects& candidates, Character& self, Character& target) { ListUtility::ShuffleByMtRandom(candidates, *GetRandom(&self, &target)); }
+    virtual void Sort(Effects& candidates, Character& self, Character& target) {
+        ListUtility::ShuffleByMtRandom(candidates, *GetRandom(&self, &target));
+    }
     virtual int32_t RemoveEffects(const Effects& candidates, int32_t, Character& self, Character& target) {
         int32_t removed = 0;
         for (StatusEffect* effect : candidates) {
@@ -124,12 +128,14 @@ public:
 protected:
     int32_t GetRemoveCountMax(Character& self, Character& target) override { return GrowValue(growth(), &self, &target, currentAction); }
     void Sort(Effects& candidates, Character&, Character&) override {
-        std::stable_sort(candidates.begin(), candidates.end(), [](auto* a, auto* b) { return a->continuationTurn() < b->continuationTurn(); });
+        std::stable_sort(candidates.begin(), candidates.end(),
+                         [](auto* a, auto* b) { return a->continuationTurn() < b->continuationTurn(); });
     }
     int32_t RemoveEffects(const Effects& candidates, int32_t count, Character& self, Character& target) override {
         int32_t total = 0;
         for (int32_t i = 0; i < count; ++i) {
-            if (std::none_of(candidates.begin(), candidates.end(), [&](StatusEffect* effect) { return Protect(*effect, self, target); })) continue;
+            if (std::none_of(candidates.begin(), candidates.end(), [&](StatusEffect* effect) { return Protect(*effect, self, target); }))
+                continue;
             EndProtection(target, currentAction);
             ++total;
         }
@@ -154,7 +160,8 @@ public:
         auto* record = model().NewEffect<EffectRemoveStatusEffect>(container, character, character);
         Effects candidates;
         for (StatusEffect* effect : character->status->statusEffects())
-            if (effect->enabled && effect->isRemovable && effect->Targets(character) && effect->IsMatch(sourceFactor->condition)) candidates.push_back(effect);
+            if (effect->enabled && effect->isRemovable && effect->Targets(character) && effect->IsMatch(sourceFactor->condition))
+                candidates.push_back(effect);
         const int32_t count = sourceFactor->data.GetIntParameter(Count);
         if (count != Infinity && count < int32_t(candidates.size())) {
             ListUtility::ShuffleByMtRandom(candidates, character->random());
@@ -191,7 +198,8 @@ public:
         }
         const bool isForced = data.GetBoolParameter(IsForced);
         for (StatusEffect* effect : Effects(target.status->statusEffects())) {
-            if (!effect->enabled || !targets.Reaches(*effect) || !effect->IsMatch(condition) || !effect->IsDurationTurnModifiable(isForced)) continue;
+            if (!effect->enabled || !targets.Reaches(*effect) || !effect->IsMatch(condition) || !effect->IsDurationTurnModifiable(isForced))
+                continue;
             if (effect->twin) record->modified.push_back(effect->twin);
             effect->ModifyDurationTurnWithCheckExpiration(record->difference);
         }

@@ -21,7 +21,8 @@ public:
     Growth growth() const override { return turns; }
     bool Activate(Character& self, Character& target) override {
         auto* effect = AddCommandEffect<EffectModifySkillCooldownTurn>(&self, &target);
-        const int32_t difference = MathUtility::Clamp(GrowValue(turns, &self, &target, currentAction), -Infinity, Infinity) * (isContraction ? -1 : 1);
+        const int32_t difference =
+            MathUtility::Clamp(GrowValue(turns, &self, &target, currentAction), -Infinity, Infinity) * (isContraction ? -1 : 1);
         if (target.status->hp <= 0 || difference == 0) {
             effect->isNoEffect = true;
             return false;
@@ -64,7 +65,8 @@ struct StatusEffectContinuousModifySkillCooldownTurn : StatusEffect {
     using StatusEffect::StatusEffect;
     void BeginInternal() override {}
     void OnTurnEnd() override {
-        if (enabled && character->isOnField) TargetUtility::ProcessActiveMorvaParts(*character, appliesTo, [this](Character& part) { Modify(part); });
+        if (enabled && character->isOnField)
+            TargetUtility::ProcessActiveMorvaParts(*character, appliesTo, [this](Character& part) { Modify(part); });
     }
 
 private:
@@ -178,7 +180,9 @@ struct SkillLockFactor : SkillLending<ISkillLock, &Calculators::skillLocks> {
 struct StatusEffectSkillLock : Lending<ISkillLock, &StatusEffectContainer::skillLocks> {
     using Lending::Lending;
     bool isLockEnabled() const override { return enabled; }
-    bool IsSkillLockable(Skill& skill) override { return IsLocked(skill, row().GetBoolParameter(LocksNormalAttacks), sourceFactor->condition); }
+    bool IsSkillLockable(Skill& skill) override {
+        return IsLocked(skill, row().GetBoolParameter(LocksNormalAttacks), sourceFactor->condition);
+    }
     enum { LocksNormalAttacks = 1 };
 };
 
@@ -270,9 +274,7 @@ public:
             if (factor) factor->CreateChildStatusEffect(self, target, *charge);
         return charge;
     }
-    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
-        return arena.New<StatusEffectSkillChargeForView>(effect);
-    }
+    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<StatusEffectSkillChargeForView>(effect); }
     StatusEffectLooks GetLooks(StatusEffect& effect) const override {
         return {.isOnActor = true, .isPose = true, .charged = &static_cast<StatusEffectSkillCharge&>(effect).reactionSkill};
     }
@@ -286,10 +288,11 @@ using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;
 using V = SkillValue;
 template <SkillValueChange change>
-constexpr FactorMaker Modifies = MirroredPlaces<SkillDataModificationStatusEffect<change>, P{.turnDuration = 2, .unremovability = 3, .condition = 0}>;
+constexpr FactorMaker Modifies =
+    MirroredPlaces<SkillDataModificationStatusEffect<change>, P{.turnDuration = 2, .unremovability = 3, .condition = 0}>;
 template <SkillValue value>
-constexpr FactorMaker Ignores =
-    MirroredPlaces<SkillDataModificationStatusEffect<SkillValueChange{value, 0}>, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3, .condition = 0}>;
+constexpr FactorMaker Ignores = MirroredPlaces<SkillDataModificationStatusEffect<SkillValueChange{value, 0}>,
+                                               P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3, .condition = 0}>;
 const FactorCategories skillData{
     {Category::ContractSkillCooldownTurn, Makes<ModifySkillCooldownTurnFactor, Growth{}, 1, true>, "i"},
     {Category::ExtendSkillCooldownTurn, Makes<ModifySkillCooldownTurnFactor, Growth{}, 1, false>, "i"},
@@ -313,7 +316,8 @@ const FactorCategories skillData{
     {Category::IgnoreSkillDataCooldownTurnStatusEffectOverlappable, Ignores<V::CooldownTurn>},
     {Category::IgnoreSkillDataConsumeElementAmountStatusEffectOverlappable, Ignores<V::ElementConsumption>},
     {Category::ModifySkillDataRequiredLevelStatusEffect,
-     MirroredPlaces<SkillDataModificationStatusEffect<SkillValueChange{V::RequiredLevels}>, P{.turnDuration = 1, .unremovability = 2, .condition = 0}>},
+     MirroredPlaces<SkillDataModificationStatusEffect<SkillValueChange{V::RequiredLevels}>,
+                    P{.turnDuration = 1, .unremovability = 2, .condition = 0}>},
 
     {Category::SkillCharge, Makes<SkillChargeFactor, P{.turnDuration = -1, .unremovability = -1, .individuality = 2}>},
     {Category::SkillLock, Makes<SkillLockFactor>},

@@ -12,12 +12,15 @@ using Calculators = ActionParameterCalculatorContainer;
 class SkillPowerBoostFactor : public SkillLending<ISkillPowerBoostable, &Calculators::powerBoostCalculators> {
 public:
     // `compared`: the parameter that must name somebody. -1: any.
-    SkillPowerBoostFactor(Arena& arena, Data::Factor data, Growth rate, int compared) : SkillLending(arena, data), rate(rate), compared(compared) {}
+    SkillPowerBoostFactor(Arena& arena, Data::Factor data, Growth rate, int compared)
+        : SkillLending(arena, data), rate(rate), compared(compared) {}
     Growth growth() const override { return rate; }
     float CalculateSkillPowerBoostRate(Action* action, Character* agent, Character* target) override {
         const bool isGrown = rate.source != GrowthSource::None;
         if (isGrown ? targetCondition && IsTargetMatched(agent, target, action) : !IsTargetMatched(agent, target, action)) return 0;
-        if (compared >= 0 && !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(compared)), agent, target, action)) return 0;
+        if (compared >= 0 &&
+            !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(compared)), agent, target, action))
+            return 0;
         return GrowRate(rate, agent, target, rate.source == GrowthSource::StatusEffects ? currentAction : action);
     }
 
@@ -28,7 +31,8 @@ private:
 
 class SkillPowerBoostStatusEffectFactor : public StatusEffectFactor {
 public:
-    SkillPowerBoostStatusEffectFactor(Arena& arena, Data::Factor data, Places places, Growth rate) : StatusEffectFactor(arena, data, places), rate(rate) {}
+    SkillPowerBoostStatusEffectFactor(Arena& arena, Data::Factor data, Places places, Growth rate)
+        : StatusEffectFactor(arena, data, places), rate(rate) {}
     Growth growth() const override { return rate; }
     bool IsAttackParameterBuff() const override { return data->category != FACTORCATEGORY::SkillPowerReductionStatusEffect; }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
@@ -102,13 +106,15 @@ const FactorCategories skillPowers{
     {Category::SkillPowerReductionStatusEffect, Lasting<Plain, Growth{S::None, 0, 1}>, " %"},
     {Category::SkillPowerBoostStatusEffectByStatusValue, Lasting<Grown, Growth{S::StatusValue, 0, 2}>, "  i%i%"},
     {Category::SkillPowerBoostStatusEffectByStatusValueRate, Lasting<Grown, Growth{S::StatusRate, 0, 2}>, "  %%%%"},
-    {Category::SkillPowerBoostByStatisticsValueStatusEffect, Lasting<P{.turnDuration = 7, .unremovability = 8}, Growth{S::Statistics, 0, 3}>, "   i%i%"},
+    {Category::SkillPowerBoostByStatisticsValueStatusEffect,
+     Lasting<P{.turnDuration = 7, .unremovability = 8}, Growth{S::Statistics, 0, 3}>, "   i%i%"},
     {Category::SkillPowerBoostByStatusEffectCountStatusEffect, Lasting<Grown, Growth{S::StatusEffects, 0, 2}>, "  i%i%"},
     {Category::SkillPowerBoostByTeamStatusValueStatusEffect, Lasting<GrownWithCondition, Growth{S::TeamStatus, 1, 3}>, "   i%i%"},
     {Category::SkillPowerBoostByTeamStatusValueRateStatusEffect, Lasting<GrownWithCondition, Growth{S::TeamStatusRate, 1, 3}>, "   %%%%"},
     {Category::SkillPowerBoostStatusEffectOverlappable,
      Makes<SkillPowerBoostStatusEffectOverlappableFactor,
-           P{.turnDuration = 5, .unremovability = 6, .individuality = 7, .overlapLimit = 4, .condition = 0}>, " %"},
+           P{.turnDuration = 5, .unremovability = 6, .individuality = 7, .overlapLimit = 4, .condition = 0}>,
+     " %"},
 };
 
 }  // namespace

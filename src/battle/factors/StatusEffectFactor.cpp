@@ -91,7 +91,8 @@ StatusEffect* StatusEffectFactor::GetStatusEffectInstance(Character& self, Chara
     // Of those that may stack, each begins afresh, even where only one may stand.
     const bool isReused = places.overlapLimit < 0 || (instance && (instance->enabled || instance->isSuspending));
     if (!isOverlappable() && instance && isReused) return instance;
-    if (isOverlappable() && StatusUtility::CountStatusEffectByFactor(*this, target) >= std::min(GetOverlapLimit(), MostStacked)) return nullptr;
+    if (isOverlappable() && StatusUtility::CountStatusEffectByFactor(*this, target) >= std::min(GetOverlapLimit(), MostStacked))
+        return nullptr;
 
     StatusEffect* created = CreateStatusEffect(self, target);
     if (!created) return nullptr;
@@ -122,7 +123,8 @@ void StatusEffectFactor::SetupStatusEffect(StatusEffect& effect, Character& self
 
 int32_t StatusEffectFactor::CalculateDurationTurnDifference(int32_t initial, StatusEffect& effect, Character& self) {
     auto difference = [&](IDurationTurnModifier& modifier) {
-        return effect.IsDurationTurnModifiableWithDurationTurn(initial, modifier.isForced()) ? modifier.GetDurationTurnDifference(effect) : 0;
+        return effect.IsDurationTurnModifiableWithDurationTurn(initial, modifier.isForced()) ? modifier.GetDurationTurnDifference(effect)
+                                                                                             : 0;
     };
     return effect.character->status->effects().statusEffectDurationTurnOnTakenModifiers.Sum(difference) +
            self.status->effects().statusEffectDurationTurnOnCausedModifiers.Sum(difference);
@@ -131,7 +133,8 @@ int32_t StatusEffectFactor::CalculateDurationTurnDifference(int32_t initial, Sta
 bool StatusEffectFactor::DetermineSuccess(Character& self, Character& target) {
     if (linkedFactorId && !GetLinkedStatusEffect(self)) return false;
     return isIgnoreDetermineSuccess ||
-           GetRandom(&self, &target)->RandBoolWithRate(CalculateSuccessRate(self, target) + CalculateSuccessRateBoost(self, target, currentAction));
+           GetRandom(&self, &target)
+               ->RandBoolWithRate(CalculateSuccessRate(self, target) + CalculateSuccessRateBoost(self, target, currentAction));
 }
 
 // Those that count their uses are asked only when nobody else prevents it.
@@ -176,7 +179,8 @@ namespace {
 template <class Test>
 StatusEffect* FindStatusEffect(const Character& target, Test test) {
     const StatusEffectContainer& effects = target.status->effects();
-    for (const auto* list : {effects.isStatusEffectAdditionClosed ? &effects.statusEffectsOnAddtionClosed : nullptr, &effects.statusEffects})
+    for (const auto* list :
+         {effects.isStatusEffectAdditionClosed ? &effects.statusEffectsOnAddtionClosed : nullptr, &effects.statusEffects})
         if (list)
             for (StatusEffect* effect : *list)
                 if (effect->enabled && effect->Targets(&target) && effect->sourceFactor && test(*effect)) return effect;
@@ -189,7 +193,8 @@ StatusEffect* StatusEffectFactor::FindStatusEffectByFactor(const Character& targ
 }
 
 StatusEffect* StatusEffectFactor::FindStatusEffectShouldRemove(const Character& target) const {
-    return isOverlappable() && GetTurnDuration() != Infinity ? FindStatusEffectRemainedTurnShortest(target) : FindStatusEffectByFactor(target);
+    return isOverlappable() && GetTurnDuration() != Infinity ? FindStatusEffectRemainedTurnShortest(target)
+                                                             : FindStatusEffectByFactor(target);
 }
 
 StatusEffect* StatusEffectFactor::FindStatusEffectRemainedTurnShortest(const Character& target) const {
@@ -210,8 +215,9 @@ bool StatusEffectFactor::IsGoingOnProbably(const Character& owner) const {
 // --- Children
 
 StatusEffectFactor* StatusEffectFactor::CreateAdditionalFactor() const {
-    return places.additionalFactor < 0 ? nullptr
-                                       : FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(places.additionalFactor));
+    return places.additionalFactor < 0
+               ? nullptr
+               : FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(places.additionalFactor));
 }
 
 StatusEffect* StatusEffectFactor::CreateChildStatusEffect(Character& self, Character& target, StatusEffect& parent) {

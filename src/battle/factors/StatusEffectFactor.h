@@ -57,7 +57,9 @@ public:
     virtual bool IsRemovable() const { return !data.GetBoolParameter(places.unremovability); }
     virtual bool IsDeadRemovable() const { return IsRemovable(); }
     virtual bool HasIndividuality() const { return places.individuality >= 0 && data.GetBoolParameter(places.individuality); }
-    virtual float CalculateSuccessRate(Character&, Character&) { return places.successRate < 0 ? 1.0f : data.GetFloatParameter(places.successRate); }
+    virtual float CalculateSuccessRate(Character&, Character&) {
+        return places.successRate < 0 ? 1.0f : data.GetFloatParameter(places.successRate);
+    }
     virtual bool DetermineSuccess(Character& self, Character& target);
 
     // --- For the parents of its effects, and for mirrors.

@@ -25,7 +25,8 @@ struct TargetTypeModificationStatusEffect : OneOfAKind<Lending<ITargetTypeModifi
     using OneOfAKind::OneOfAKind;
     uint32_t uniqueKey() const override { return row()->category; }
     TargetType ModifyTargetType(Action* action, Character*) override {
-        const TargetType current = action->targetInfo->type, from = TargetType(row().GetIntParameter(From)), to = TargetType(row().GetIntParameter(To));
+        const TargetType current = action->targetInfo->type, from = TargetType(row().GetIntParameter(From)),
+                         to = TargetType(row().GetIntParameter(To));
         const bool isMeant = from == TargetType::None || from == current;
         return isMeant && TargetsEnemy(to) == TargetsEnemy(current) && TargetsFriend(to) == TargetsFriend(current) ? to : current;
     }
@@ -55,9 +56,7 @@ struct ModifyRandomTargetFactor : SkillLending<IRandomTargetTypeModifiable, &Cal
 template <int sign>
 struct RandomTargetTypeModificationStatusEffect : Lending<IRandomTargetTypeModifiable, &Calculators::randomTargetTypeModifiers> {
     using Lending::Lending;
-    int32_t GetRandomTargetCountDifference(Action*, Character*) override {
-        return GetCount(row(), 0) * sign;
-    }
+    int32_t GetRandomTargetCountDifference(Action*, Character*) override { return GetCount(row(), 0) * sign; }
 };
 
 // --- Only those who meet a condition
@@ -129,7 +128,8 @@ public:
         needsApplyOnTurnEnd = isEndingByUse = false;
         if (character->status->effects().actionTimingModifier != this) return;
         Skill* selected = character->selectedSkill;
-        const bool isPossible = !isUsedUp && container && selected && IsPossibleNow(*selected, ActionTiming(selected->data->timing), container->command());
+        const bool isPossible =
+            !isUsedUp && container && selected && IsPossibleNow(*selected, ActionTiming(selected->data->timing), container->command());
         SetModifier(nullptr);
         if (isPossible) Republish(*selected, container->command());
     }
@@ -167,7 +167,8 @@ struct ModifyActionTimingStatusEffectFactor : PlacingFactor<ActionTimingModifica
     using Effect = ActionTimingModificationStatusEffect;
     const bool isOneTime;
     bool DetermineSuccess(Character& self, Character& target) override {
-        return target.status->effectHandler->CanOverwriteStatusEffect(data->category, data.GetIntParameter(Effect::Group), data.GetIntParameter(Effect::Priority)) &&
+        return target.status->effectHandler->CanOverwriteStatusEffect(data->category, data.GetIntParameter(Effect::Group),
+                                                                      data.GetIntParameter(Effect::Priority)) &&
                PlacingFactor::DetermineSuccess(self, target);
     }
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {

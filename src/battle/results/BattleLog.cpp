@@ -48,7 +48,9 @@ int32_t CharacterLog::CountCriticalHit() const {
     return count;
 }
 
-int32_t CharacterLog::TotalDamageDeal() const { return int32_t(character->statistics.GetStatisticsByPeriod(Period::Battle).totalDamageCaused); }
+int32_t CharacterLog::TotalDamageDeal() const {
+    return int32_t(character->statistics.GetStatisticsByPeriod(Period::Battle).totalDamageCaused);
+}
 
 int32_t CharacterLog::MaxDamageDealBySkill() const {
     int32_t most = 0;

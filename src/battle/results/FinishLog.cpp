@@ -32,7 +32,9 @@ List<int32_t> CountUses(const std::vector<SkillLog*>& skills) {
 }
 
 // Of its other form; absent when it has none.
-List<int32_t> CountOptionalUses(const CharacterLog& log) { return log.optionalSkillLogs.empty() ? nullptr : CountUses(log.optionalSkillLogs); }
+List<int32_t> CountOptionalUses(const CharacterLog& log) {
+    return log.optionalSkillLogs.empty() ? nullptr : CountUses(log.optionalSkillLogs);
+}
 
 NwoBattleLogCharacter LogCharacter(const CharacterLog& log) {
     NwoBattleLogCharacter character{.dead_num = log.deadCount,
@@ -59,7 +61,8 @@ List<Maybe<NwoBattleLogCharacter>> LogTeam(BattleRoot& battle, TeamId id) {
             const auto own = slot < side.memberData.size() ? side.memberData[slot] : nullptr;
             const auto member = side.supportMember && slot == Data::Party::SupportMemberIndex ? side.supportMember->memberData : own;
             auto found = std::ranges::find(candidates, member, &Character::memberData);
-            const CharacterLog* log = member && member->isValid() && found != candidates.end() ? battle.log->GetCharacterLog(**found) : nullptr;
+            const CharacterLog* log =
+                member && member->isValid() && found != candidates.end() ? battle.log->GetCharacterLog(**found) : nullptr;
             characters.push_back(log ? Maybe(LogCharacter(*log)) : nullptr);
         }
     }
@@ -138,7 +141,8 @@ NwoRodBattlePartyInfo LogRodTeam(const Team& team) {
     for (size_t i = 0; i < amounts.size(); ++i) info.element_amount_dict[std::to_string(i + 1)] = Truncate(amounts[i] * 1000);
     for (const Character* member : team.members) {
         const Data::Character& data = *member->memberData->character;
-        const int32_t most = data.initialHp >= 0 ? data.initialHp : member->status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue;
+        const int32_t most =
+            data.initialHp >= 0 ? data.initialHp : member->status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue;
         info.member_info_list.push_back({data.serverId, std::min(member->status->hp, most)});
     }
     return info;
@@ -153,7 +157,9 @@ std::vector<NwoAntBattleLogCharacter> Wrap(const List<Maybe<NwoBattleLogCharacte
 enum class Way { Encode, Decode };
 
 void Scramble(const TypeInfo& type, void* value, int32_t key, Way way) {
-    auto encode = [&]<class T>(T* number) { *number = way == Way::Encode ? SimpleScramble::Encode(*number, key) : SimpleScramble::Decode(*number, key); };
+    auto encode = [&]<class T>(T* number) {
+        *number = way == Way::Encode ? SimpleScramble::Encode(*number, key) : SimpleScramble::Decode(*number, key);
+    };
     auto* bytes = static_cast<std::byte*>(value);
     switch (type.kind) {
         case TypeInfo::Signed:
@@ -169,7 +175,8 @@ void Scramble(const TypeInfo& type, void* value, int32_t key, Way way) {
         case TypeInfo::List:
         case TypeInfo::Map: {
             auto [entries, count] = type.Entries(value);
-            for (size_t i = 0; i < count; ++i) Scramble(*type.element, static_cast<std::byte*>(entries) + i * type.entrySize + type.valueAt, key, way);
+            for (size_t i = 0; i < count; ++i)
+                Scramble(*type.element, static_cast<std::byte*>(entries) + i * type.entrySize + type.valueAt, key, way);
             break;
         }
         default: break;

@@ -24,7 +24,8 @@ Calculators* CalculatorsOf(Skill* skill) {
 struct Sides {
     Calculators* agent;
     Calculators* skill;
-    Sides(Character& character, Action* action) : agent(character.actionParameterCalculators), skill(CalculatorsOf(action ? action->skill : nullptr)) {}
+    Sides(Character& character, Action* action)
+        : agent(character.actionParameterCalculators), skill(CalculatorsOf(action ? action->skill : nullptr)) {}
 
     template <class Ask>
     float SkillFirst(Ask ask) const {
@@ -83,7 +84,8 @@ struct Blow {
         float rate = own.GetRate(StatusType::DealingDamageBoostRate);
         if (isEstimate) return rate;
         auto boost = [&](Calculators& calculators) {
-            return calculators.damageBoostCalculators.Sum([&](IDamageBoostable& one) { return one.CalculateDamageBoostRate(action, &agent, &target); });
+            return calculators.damageBoostCalculators.Sum(
+                [&](IDamageBoostable& one) { return one.CalculateDamageBoostRate(action, &agent, &target); });
         };
         if (sides.skill) rate += boost(*sides.skill);
         if (sides.agent) rate += boost(*sides.agent);
@@ -137,14 +139,16 @@ struct Blow {
 
 private:
     bool Ignores(ArmorType type) const {
-        return !isEstimate &&
-               sides.AgentThenSkill([&](Calculators& calculators) { return DetermineIgnorableArmor(type, calculators, action, &agent, &target); });
+        return !isEstimate && sides.AgentThenSkill([&](Calculators& calculators) {
+            return DetermineIgnorableArmor(type, calculators, action, &agent, &target);
+        });
     }
 };
 
 }  // namespace
 
-int32_t CalculateDamage(Action* action, Character& agent, Character* target, int32_t originalPower, bool isCritical, bool isInvincible, bool isEstimate) {
+int32_t CalculateDamage(Action* action, Character& agent, Character* target, int32_t originalPower, bool isCritical, bool isInvincible,
+                        bool isEstimate) {
     if (!target || isInvincible || (!action && !(isEstimate && !isCritical))) return 0;
     const Blow blow{action, agent, *target, isEstimate};
     const float status = blow.StatusFactor();
@@ -185,7 +189,8 @@ float CalculateDealingDamageRateAgainstMorva(const Character& agent, const Chara
     }
     float down = 1;
     if (target.morvaPart->morva->isDown())
-        down = Constant::Rate(agent.isMorva() ? BATTLECONSTANT::DamageBoostRateFromMorvaOnMorvaDown : BATTLECONSTANT::DamageBoostRateFromCharacterOnMorvaDown);
+        down = Constant::Rate(agent.isMorva() ? BATTLECONSTANT::DamageBoostRateFromMorvaOnMorvaDown
+                                              : BATTLECONSTANT::DamageBoostRateFromCharacterOnMorvaDown);
     if (target.morvaPart->morva->IsAllSubPartsBroken()) down += Constant::Rate(BATTLECONSTANT::DamageBoostRateBonusOnAllSubPartsBroken);
     return rate * down;
 }
@@ -193,11 +198,13 @@ float CalculateDealingDamageRateAgainstMorva(const Character& agent, const Chara
 float CalculateCriticalRate(Action& action, Character& agent, Character& target) {
     const Sides sides(agent, &action);
     auto isFixed = [&](Calculators& calculators) {
-        return calculators.criticalAttackFixers.Any([&](ICriticalAttackFixable& one) { return one.DetermineFixAttackCritical(&action, &target); });
+        return calculators.criticalAttackFixers.Any(
+            [&](ICriticalAttackFixable& one) { return one.DetermineFixAttackCritical(&action, &target); });
     };
     if (sides.AgentThenSkill(isFixed)) return 1;
     auto boost = [&](Calculators& calculators) {
-        return calculators.criticalRateBoostCalculators.Sum([&](ICriticalRateBoostable& one) { return one.CalculateCriticalBoostRate(&action, &agent, &target); });
+        return calculators.criticalRateBoostCalculators.Sum(
+            [&](ICriticalRateBoostable& one) { return one.CalculateCriticalBoostRate(&action, &agent, &target); });
     };
     float rate = agent.status->values.GetRate(StatusType::CriticalRateBoost);
     if (sides.agent) rate += boost(*sides.agent);
@@ -213,10 +220,12 @@ bool DetermineCritical(Action& action, Character& agent, Character& target) {
 bool DetermineIgnorableArmor(ArmorType type, Calculators& calculators, Action* action, Character* agent, Character* target) {
     auto& ignorers = calculators.armorIgnorers;
     if (ignorers.IsEmpty()) return false;
-    InsertionSort(ignorers.entries, [](const IArmorIgnorable* a, const IArmorIgnorable* b) { return a->priority() > b->priority() ? 1 : -1; });
+    InsertionSort(ignorers.entries,
+                  [](const IArmorIgnorable* a, const IArmorIgnorable* b) { return a->priority() > b->priority() ? 1 : -1; });
     for (bool isLimited : {false, true})
         if (ignorers.Any([&](IArmorIgnorable& one) {
-                return one.armorType() == type && one.hasActivationCountLimit() == isLimited && one.DetermineIgnorableArmor(action, agent, target);
+                return one.armorType() == type && one.hasActivationCountLimit() == isLimited &&
+                       one.DetermineIgnorableArmor(action, agent, target);
             }))
             return true;
     return false;
@@ -268,7 +277,8 @@ bool Attack(IAttacker& attacker, Character& agent, Character& target, Character*
 
 namespace DamageProcessor {
 
-bool Damage(IDamager& damager, int32_t damageAmount, Character* agent, Character& target, Character* originalTarget, IEffectContainer& effectContainer) {
+bool Damage(IDamager& damager, int32_t damageAmount, Character* agent, Character& target, Character* originalTarget,
+            IEffectContainer& effectContainer) {
     Command& command = effectContainer.command();
     EffectAttack* effect = damager.CreateCommandEffect(command);
     effect->Set(agent, &target);
@@ -306,8 +316,11 @@ int32_t ClampDamageAmountToSurvive(int32_t damageAmount, const Character& target
 
 int32_t CalculateBadConditionDamageAmount(Character& target, float damageRate, int32_t maximumDamage) {
     const auto& boosts = target.actionParameterCalculators->badConditionDamageBoostCalculators;
-    const float boost = 1.0f + boosts.Sum([&](IBadConditionDamageBoostable& one) { return one.CalculateBadConditionDamageBoostRate(nullptr, &target); });
-    const float limitBoost = 1.0f + boosts.Sum([&](IBadConditionDamageBoostable& one) { return one.CalculateBadConditionDamageLimitBoostRate(nullptr, &target); });
+    const float boost =
+        1.0f + boosts.Sum([&](IBadConditionDamageBoostable& one) { return one.CalculateBadConditionDamageBoostRate(nullptr, &target); });
+    const float limitBoost = 1.0f + boosts.Sum([&](IBadConditionDamageBoostable& one) {
+        return one.CalculateBadConditionDamageLimitBoostRate(nullptr, &target);
+    });
     const int32_t amount = Truncate(boost * (float(target.status->hpMax()) * damageRate));
     return maximumDamage < 1 ? amount : MathUtility::Clamp(amount, 0, Truncate(float(maximumDamage) * limitBoost));
 }
@@ -316,7 +329,8 @@ int32_t CalculateBadConditionDamageAmount(Character& target, float damageRate, i
 
 namespace HealProcessor {
 
-bool Heal(IHealer& healer, Character* agent, Character& target, Character* originalTarget, IEffectContainer& effectContainer, Action* currentAction) {
+bool Heal(IHealer& healer, Character* agent, Character& target, Character* originalTarget, IEffectContainer& effectContainer,
+          Action* currentAction) {
     EffectHeal* effect = healer.CreateHealCommandEffect(effectContainer.command());
     effect->Set(agent, &target);
     effect->originalTarget = originalTarget;
@@ -330,8 +344,9 @@ bool Heal(IHealer& healer, Character* agent, Character& target, Character* origi
         effect->isFailure = true;
         return false;
     }
-    float boost = 1.0f + target.actionParameterCalculators->healTakenAmountBoostCalculators.Sum(
-                             [&](IHealTakenAmountBoostable& one) { return one.CalculateHealTakenAmountBoost(currentAction, agent, &target); });
+    float boost = 1.0f + target.actionParameterCalculators->healTakenAmountBoostCalculators.Sum([&](IHealTakenAmountBoostable& one) {
+        return one.CalculateHealTakenAmountBoost(currentAction, agent, &target);
+    });
     amount = Truncate(float(amount) * std::max(boost, 0.0f));
     if (agent) agent->CauseHeal(amount, target, currentAction);
     target.TakeHeal(amount, agent, currentAction);
@@ -345,7 +360,8 @@ bool Heal(IHealer& healer, Character* agent, Character& target, Character* origi
 int32_t CalculateHealPower(int32_t power, Character& agent, Character& target, Action* action) {
     const Sides sides(agent, action);
     auto boost = [&](Calculators& calculators) {
-        return calculators.healPowerBoostCalculators.Sum([&](IHealPowerBoostable& one) { return one.CalculateHealPowerBoost(action, &agent, &target); });
+        return calculators.healPowerBoostCalculators.Sum(
+            [&](IHealPowerBoostable& one) { return one.CalculateHealPowerBoost(action, &agent, &target); });
     };
     float rate = 1.0f + (sides.agent ? boost(*sides.agent) : 0.0f);
     if (sides.skill) rate += boost(*sides.skill);

@@ -54,7 +54,11 @@ void ContinuousSkill::RemoveFactor(Factor* factor) {
 // --- Set-up
 
 Skill::Skill(Character& owner, uint32_t id, int32_t equippedIndex, std::shared_ptr<Data::Character> overwriteCharacterData)
-    : model(owner.model), owner(owner), initialData(id), equippedIndex(equippedIndex), random(model.CreateRandom()),
+    : model(owner.model),
+      owner(owner),
+      initialData(id),
+      equippedIndex(equippedIndex),
+      random(model.CreateRandom()),
       overwriteCharacterData(std::move(overwriteCharacterData)) {}
 
 void Skill::Initialize() {
@@ -66,8 +70,9 @@ void Skill::Initialize() {
             data = data.nextLevelSkill();
         }
     } else if (initialData.type() == SkillType::ElementBlast) {
-        data = initialData->requiredCharecterLevelToLevelUp < 1 ? initialData.LevelUpByAbilityLevel(owner.data ? owner.data->abilityLevel : 0)
-                                                               : initialData.LevelUp(level);
+        data = initialData->requiredCharecterLevelToLevelUp < 1
+                   ? initialData.LevelUpByAbilityLevel(owner.data ? owner.data->abilityLevel : 0)
+                   : initialData.LevelUp(level);
     } else {
         LevelUp();
     }
@@ -81,10 +86,12 @@ void Skill::CreateContinuousSkills() {
     const std::vector<ContinuousSkill*> former = std::exchange(continuousSkills, {});
     Data::Skill initial = initialData;
     std::vector<uint32_t> seen;  // rows may lead back to themselves
-    for (uint32_t stage = data.uid; stage != 0 && initial.IsValid() && !ListUtility::Contains(seen, stage); initial = Data::Skill(initial->next)) {
+    for (uint32_t stage = data.uid; stage != 0 && initial.IsValid() && !ListUtility::Contains(seen, stage);
+         initial = Data::Skill(initial->next)) {
         seen.push_back(stage);
         int32_t actionId = Data::Skill(stage)->directionActionId;
-        if (const auto* unit = overwriteCharacterData ? overwriteCharacterData.get() : owner.data.get(); actionId == 0 && UsesEquippedSlot() && unit)
+        if (const auto* unit = overwriteCharacterData ? overwriteCharacterData.get() : owner.data.get();
+            actionId == 0 && UsesEquippedSlot() && unit)
             actionId = unit->GetSkillEquippedIndexFromId(initial.uid) + 1;
         continuousSkills.push_back(model.arena.New<ContinuousSkill>(*this, stage, int32_t(seen.size()), actionId));
         stage = Data::Skill(stage)->next;
@@ -105,18 +112,23 @@ const std::vector<Factor*>& Skill::GetFactorList() const {
 bool Skill::isSelected() const { return owner.selectedSkill == this; }
 
 const std::string& Skill::ToString() {
-    if (description.empty()) description = Format("Skill#{0} @[{1}][#{2}] '{3}'", {id(), ToIndex(owner.team.id), owner.memberId, data.name()});
+    if (description.empty())
+        description = Format("Skill#{0} @[{1}][#{2}] '{3}'", {id(), ToIndex(owner.team.id), owner.memberId, data.name()});
     return description;
 }
 
 // --- As modified
 
-int32_t Skill::requiredElementAmount() const { return FixRequiredElementAmount(status.isReaction ? 0 : currentData()->requiredElementAmount); }
+int32_t Skill::requiredElementAmount() const {
+    return FixRequiredElementAmount(status.isReaction ? 0 : currentData()->requiredElementAmount);
+}
 int32_t Skill::FixRequiredElementAmount(int32_t source) const { return std::max(source + status.requiredElementAmountDifference, 0); }
 int32_t Skill::elementConsumption() const {
     return std::max((status.isReaction ? 0 : int32_t(currentData()->elementConsumption)) + status.elementConsumptionDifference, 0);
 }
-float Skill::elementGain() const { return std::max((status.isReaction ? 0.0f : currentData()->elementGain) + status.elementGainDifference, 0.0f); }
+float Skill::elementGain() const {
+    return std::max((status.isReaction ? 0.0f : currentData()->elementGain) + status.elementGainDifference, 0.0f);
+}
 
 ActionTiming Skill::timing() {
     UpdateActionTiming(ActionTiming(currentData()->timing));
@@ -129,10 +141,13 @@ void Skill::UpdateStatus() {
     UpdateActionTiming(ActionTiming(data->timing));
     if (!owner.actionParameterCalculators) return;
     const auto& modifiers = owner.actionParameterCalculators->skillDataModifiers;
-    status.cooldownTurn = std::max(sourceCooldown + modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetCooldownTurnDifference(*this); }), 0);
+    status.cooldownTurn = std::max(
+        sourceCooldown + modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetCooldownTurnDifference(*this); }), 0);
     if (status.isReaction) return;
-    status.requiredElementAmountDifference = modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetRequiredElementAmountDifference(*this); });
-    status.elementConsumptionDifference = modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetElementConsumptionDifference(*this); });
+    status.requiredElementAmountDifference =
+        modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetRequiredElementAmountDifference(*this); });
+    status.elementConsumptionDifference =
+        modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetElementConsumptionDifference(*this); });
     status.elementGainDifference = modifiers.Sum([&](ISkillDataModifiable& modifier) { return modifier.GetElementGainDifference(*this); });
     status.requiredLevels.reset();
     modifiers.ForEach([&](ISkillDataModifiable& modifier) {
@@ -159,9 +174,10 @@ void Skill::UpdateActionTiming(ActionTiming source) {
 }
 
 bool Skill::IsElementConsumptionModified() {
-    return owner.actionParameterCalculators && owner.actionParameterCalculators->skillDataModifiers.Any([&](ISkillDataModifiable& modifier) {
-        return !modifier.isConsumableWithoutConsumptionModification() && modifier.GetElementConsumptionDifference(*this) != 0;
-    });
+    return owner.actionParameterCalculators &&
+           owner.actionParameterCalculators->skillDataModifiers.Any([&](ISkillDataModifiable& modifier) {
+               return !modifier.isConsumableWithoutConsumptionModification() && modifier.GetElementConsumptionDifference(*this) != 0;
+           });
 }
 
 // --- Selection
@@ -176,14 +192,16 @@ void Skill::SelectBySkill(const Skill& source) {
 bool Skill::HasOwnerEnoughElement() const { return owner.GetElementAmount() >= float(requiredElementAmount()); }
 
 bool Skill::IsCompletedCooldown() const {
-    return cooldownTurn == 0 || owner.status->effects().skillRecastIgnores.Any([](ISkillRecastIgnorable& ignorer) { return ignorer.isEnabled(); });
+    return cooldownTurn == 0 ||
+           owner.status->effects().skillRecastIgnores.Any([](ISkillRecastIgnorable& ignorer) { return ignorer.isEnabled(); });
 }
 
 bool Skill::IsLocked() {
     auto locks = [&](const Registry<ISkillLock>& skillLocks) {
         return skillLocks.Any([&](ISkillLock& lock) { return lock.isLockEnabled() && lock.IsSkillLockable(*this); });
     };
-    return locks(owner.status->effects().skillLocks) || (!continuousSkills.empty() && locks(currentContinuousSkill().actionParameterCalculators.skillLocks));
+    return locks(owner.status->effects().skillLocks) ||
+           (!continuousSkills.empty() && locks(currentContinuousSkill().actionParameterCalculators.skillLocks));
 }
 
 bool Skill::CanSelectWithoutConsumeElement() { return IsCompletedCooldown() && HasOwnerEnoughElement() && owner.IsActive() && !IsLocked(); }
@@ -306,7 +324,8 @@ void AbstractReactionSkill::Initialize() {
 }
 
 bool AbstractReactionSkill::IsRunnableByOwner() {
-    return owner.IsActiveWithIgnoreInactivator(ignoreInactivator) && (isIgnoreActionCanceled || !owner.status->effectHandler->IsActionCanceled());
+    return owner.IsActiveWithIgnoreInactivator(ignoreInactivator) &&
+           (isIgnoreActionCanceled || !owner.status->effectHandler->IsActionCanceled());
 }
 
 Skill* AbstractReactionSkill::ConvertForAnotherModel(ObjectConverter& converter) {
@@ -316,7 +335,8 @@ Skill* AbstractReactionSkill::ConvertForAnotherModel(ObjectConverter& converter)
     return twin;
 }
 
-ReactionSkill::ReactionSkill(Character& owner, uint32_t id, Skill* sourceSkill) : AbstractReactionSkill(owner, id), sourceSkill(sourceSkill) {
+ReactionSkill::ReactionSkill(Character& owner, uint32_t id, Skill* sourceSkill)
+    : AbstractReactionSkill(owner, id), sourceSkill(sourceSkill) {
     if (sourceSkill) equippedIndex = sourceSkill->equippedIndex;
 }
 

@@ -74,7 +74,9 @@ public:
 
     uint32_t id() const { return data.uid; }
     ContinuousSkill& currentContinuousSkill() const { return *continuousSkills.at(size_t(std::max(continuousUseCount - 1, 0))); }
-    const Data::Skill& currentData() const { return continuousUseCount == 0 || continuousSkills.empty() ? data : currentContinuousSkill().data; }
+    const Data::Skill& currentData() const {
+        return continuousUseCount == 0 || continuousSkills.empty() ? data : currentContinuousSkill().data;
+    }
     const std::vector<Factor*>& GetFactorList() const;
     int32_t GetCurrentActionId() const { return continuousSkills.empty() ? 0 : currentContinuousSkill().actionId; }
     bool isSelected() const;

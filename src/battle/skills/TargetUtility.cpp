@@ -129,8 +129,8 @@ Character* SelectSingleAtRandom(const Targets& population, MtRandom& random) {
     return population.empty() ? nullptr : population[size_t(random.Range(0, int32_t(population.size())))];
 }
 
-std::optional<Targets> CreateTargetList(Character& character, TargetType type, Character* mainTarget, Condition* condition, MtRandom& random,
-                                        const Targets* actionTargets) {
+std::optional<Targets> CreateTargetList(Character& character, TargetType type, Character* mainTarget, Condition* condition,
+                                        MtRandom& random, const Targets* actionTargets) {
     using enum TargetType;
     Team& own = character.team;
     Team& enemies = *own.opposingTeam;
@@ -139,10 +139,8 @@ std::optional<Targets> CreateTargetList(Character& character, TargetType type, C
     switch (type) {
         case EnemySingle:
             if (enemies.isAllDeadOnField) return std::nullopt;
-            if (!character.IsEnemy(mainTarget))
-                mainTarget = enemies.GetTopTargetableMember();
-            else if (!mainTarget->IsTargetable())
-                return SelectAtRandom(character, enemies.survivorsOnField, 1, random, condition);
+            if (!character.IsEnemy(mainTarget)) mainTarget = enemies.GetTopTargetableMember();
+            else if (!mainTarget->IsTargetable()) return SelectAtRandom(character, enemies.survivorsOnField, 1, random, condition);
             if (!mainTarget) return std::nullopt;
             list = {mainTarget};
             break;
@@ -172,7 +170,8 @@ std::optional<Targets> CreateTargetList(Character& character, TargetType type, C
             break;
         case ActionTarget:
             if (!actionTargets) return std::nullopt;
-            std::copy_if(actionTargets->begin(), actionTargets->end(), std::back_inserter(list), [](const Character* target) { return target->IsTargetable(); });
+            std::copy_if(actionTargets->begin(), actionTargets->end(), std::back_inserter(list),
+                         [](const Character* target) { return target->IsTargetable(); });
             break;
         case EnemyAllIncludeBackup:
             if (enemies.isAllDead) return std::nullopt;
@@ -183,7 +182,8 @@ std::optional<Targets> CreateTargetList(Character& character, TargetType type, C
         case FriendAllOwnSide: list = Living(character.isOnField ? own.membersOnField : own.backupMembers); break;
         case EnemySingleAndBothSides:
         case FriendSingleAndBothSides: {
-            if (!mainTarget || (type == EnemySingleAndBothSides ? !character.IsEnemy(mainTarget) : !character.IsFriend(mainTarget))) return std::nullopt;
+            if (!mainTarget || (type == EnemySingleAndBothSides ? !character.IsEnemy(mainTarget) : !character.IsFriend(mainTarget)))
+                return std::nullopt;
             auto sides = WithBothSides(*mainTarget);
             if (!sides) return std::nullopt;
             list = std::move(*sides);
@@ -201,12 +201,9 @@ Targets RemoveOverlappedMorvaCharacterFromList(const Targets& list) {
     for (Character* character : list) {
         if (!character->morvaPart) continue;
         auto known = std::find_if(kept.begin(), kept.end(), [&](auto& entry) { return entry.first == character->morvaPart->morva; });
-        if (known == kept.end())
-            kept.push_back({character->morvaPart->morva, character});
-        else if (character->morvaPart->isMain())
-            known->second = character;
-        else
-            isOverlapping = true;
+        if (known == kept.end()) kept.push_back({character->morvaPart->morva, character});
+        else if (character->morvaPart->isMain()) known->second = character;
+        else isOverlapping = true;
     }
     if (!isOverlapping) return list;
     Targets reduced = list;
@@ -231,7 +228,9 @@ void ProcessParts(Character& character, Individuality individuality, const Proce
 }  // namespace
 
 void ProcessAllMorvaParts(Character& character, const Process& process) { ProcessParts(character, {}, process, false); }
-void ProcessActiveMorvaParts(Character& character, Individuality individuality, const Process& process) { ProcessParts(character, individuality, process, true); }
+void ProcessActiveMorvaParts(Character& character, Individuality individuality, const Process& process) {
+    ProcessParts(character, individuality, process, true);
+}
 void ProcessAllMorvaPartsWithIndividuality(Character& character, Individuality individuality, const Process& process) {
     ProcessParts(character, individuality, process, false);
 }
@@ -258,12 +257,16 @@ bool BadConditionUtility::CanOverwrite(BadConditionType newType, BadConditionTyp
         int group, priority;
     };
     static constexpr Priority priorities[] = {
-        {BadConditionType::Poison, 0, 0},    {BadConditionType::DeadlyPoison, 0, 1}, {BadConditionType::Flame, 1, 0},       {BadConditionType::RagingFlame, 1, 1},
-        {BadConditionType::DarkFlame, 1, 1}, {BadConditionType::Frostbite, 2, 0},    {BadConditionType::AbsoluteZero, 2, 1},
+        {BadConditionType::Poison, 0, 0},       {BadConditionType::DeadlyPoison, 0, 1}, {BadConditionType::Flame, 1, 0},
+        {BadConditionType::RagingFlame, 1, 1},  {BadConditionType::DarkFlame, 1, 1},    {BadConditionType::Frostbite, 2, 0},
+        {BadConditionType::AbsoluteZero, 2, 1},
     };
-    auto find = [](BadConditionType type) { return std::find_if(std::begin(priorities), std::end(priorities), [&](auto& row) { return row.type == type; }); };
+    auto find = [](BadConditionType type) {
+        return std::find_if(std::begin(priorities), std::end(priorities), [&](auto& row) { return row.type == type; });
+    };
     auto next = find(newType), current = find(currentType);
-    return next == std::end(priorities) || current == std::end(priorities) || next->group != current->group || next->priority >= current->priority;
+    return next == std::end(priorities) || current == std::end(priorities) || next->group != current->group ||
+           next->priority >= current->priority;
 }
 
 }  // namespace Orvane::Battle

@@ -17,8 +17,8 @@ namespace TargetUtility {
 using Targets = std::vector<Character*>;
 
 // None: it cannot be aimed. An empty list: nobody was left of it.
-std::optional<Targets> CreateTargetList(Character& character, TargetType type, Character* mainTarget, Condition* condition, MtRandom& random,
-                                        const Targets* actionTargets);
+std::optional<Targets> CreateTargetList(Character& character, TargetType type, Character* mainTarget, Condition* condition,
+                                        MtRandom& random, const Targets* actionTargets);
 std::optional<Targets> SelectAtRandom(Character& character, const Targets& population, int count, MtRandom& random, Condition* condition);
 Character* SelectSingleAtRandom(const Targets& population, MtRandom& random);
 bool IsDownedMorvaSubPart(const Character& character);

@@ -42,7 +42,9 @@ private:
         eb->hideEffect = true;
         eb->isCommon = isCommon = !actor->isMorva() && (actor->IsIllusion() || (!actor->isBehavingMorva() && hud.isElementBlastSkipMode()));
         const Actors& hitTargets = actor->targetInfo.hitTargets;
-        const auto isVorgath = [](const auto& target) { return target && target->character && target->character->data->type() == Data::CharacterType::VG; };
+        const auto isVorgath = [](const auto& target) {
+            return target && target->character && target->character->data->type() == Data::CharacterType::VG;
+        };
         if (std::ranges::none_of(hitTargets, isVorgath)) eb->targets.assign(hitTargets.begin(), hitTargets.end());
         eb->onBeginPlay.Add(this, [this] {
             bgmTriggerHandle = SoundManager::PlaySound("SE_CutIn");
@@ -58,12 +60,16 @@ private:
         const CHARACTER& row = actor->character->data->Row();
         const auto byLevel = std::span(row.elementBlastResourceNamesByLevel);  // the first that is empty ends them
         const auto level = size_t(actor->skillDirectionPattern);
-        const bool hasOwn = level > 0 && level <= byLevel.size() && std::ranges::none_of(byLevel.first(level), [](const auto& name) { return name.View().empty(); });
+        const bool hasOwn = level > 0 && level <= byLevel.size() &&
+                            std::ranges::none_of(byLevel.first(level), [](const auto& name) { return name.View().empty(); });
         return std::string(hasOwn ? byLevel[level - 1] : row.elementBlastResourceName);
     }
 
     void Skip() {
-        if (eb) eb->Skip([direction = Ref(direction)] { if (direction) direction->OnSkipElementBlast(); });
+        if (eb)
+            eb->Skip([direction = Ref(direction)] {
+                if (direction) direction->OnSkipElementBlast();
+            });
     }
 
     void OnElementBlastEnd() {
@@ -73,8 +79,7 @@ private:
         const bool hasShownTargets = !isCommon || hitCountOutsideOfElementBlast != 0;
         for (const auto& target : Actors(actor->targetInfo.hitTargets)) {
             if (!target) continue;
-            if (!hasShownTargets)
-                target->SendFsmEventByOrvaneEvent(OrvaneEvent::ForceDamage);
+            if (!hasShownTargets) target->SendFsmEventByOrvaneEvent(OrvaneEvent::ForceDamage);
             else if (target->GetActor() && !target->GetActor()->animationNameOnElementBlastTimeline.empty())
                 target->fsm.ToTransitionAgain();
         }

@@ -12,13 +12,20 @@ namespace {
 class CameraChange : public OrvaneActionWithDelay {
 public:
     explicit CameraChange(const ActionWords& words)
-        : OrvaneActionWithDelay(words), cameraType(words.Choice<CameraType>("")),
+        : OrvaneActionWithDelay(words),
+          cameraType(words.Choice<CameraType>("")),
           followCameraType(words.Choice<FollowCameraType>("followCameraType")),
           focusType(words.Choice<FocusType>("focusType")),
-          isLongRange(words.Has("LongRange")), partyOffsetType(words.Choice<PartyOffset>("partyOffsetType")),
-          approach{words.Number("fromApproachLength"), words.Number("toApproachLength"), words.Number("fromApproachTime"), words.Number("toApproachTime")}, waitCameraMove(words.Has("waitCameraMove")),
-          isBlownCamera(words.Has("isBlownCamera")), isInactivatedOnMorva(words.Has("isInactivatedOnMorva")), isFocusTypeChangable(words.Has("isFocusTypeChangable")),
-          attachNode(words.Text("attachNode")), offset(words.Vector("offset")) {}
+          isLongRange(words.Has("LongRange")),
+          partyOffsetType(words.Choice<PartyOffset>("partyOffsetType")),
+          approach{words.Number("fromApproachLength"), words.Number("toApproachLength"), words.Number("fromApproachTime"),
+                   words.Number("toApproachTime")},
+          waitCameraMove(words.Has("waitCameraMove")),
+          isBlownCamera(words.Has("isBlownCamera")),
+          isInactivatedOnMorva(words.Has("isInactivatedOnMorva")),
+          isFocusTypeChangable(words.Has("isFocusTypeChangable")),
+          attachNode(words.Text("attachNode")),
+          offset(words.Vector("offset")) {}
 
 protected:
     void Enter() override {
@@ -78,18 +85,24 @@ private:
         using Hide = BattleCamera::PartyHideMode;
         const bool hidesTargets = focus == FocusType::AttackerPartyHideOther || focus == FocusType::AttackerHideOther;
         const bool hidesAttackers = focus == FocusType::TargetPartyHideOther || focus == FocusType::TargetHideOther;
-        const Hide hide = !hidesTargets && !hidesAttackers ? Hide::None : hidesTargets == actor->isFlipped ? Hide::PlayerSide : Hide::EnemySide;
+        const Hide hide = !hidesTargets && !hidesAttackers   ? Hide::None
+                          : hidesTargets == actor->isFlipped ? Hide::PlayerSide
+                                                             : Hide::EnemySide;
         camera->SetFixCamera(GetFocusPosition(focus), actor->isMorva(), focus, hide);
     }
 
     void Follow() {
         waitFrame = followCameraType == FollowCameraType::TrackEffect ? 120 : 1;
         if (followCameraType == FollowCameraType::TrackAttackerNode) {
-            if (SceneObject* node = actor->SearchNode(attachNode)) camera->SetFollowCameraWithFollowOffset(*node, actor->ReverseXAxisBySide(offset), actor->isMorva());
+            if (SceneObject* node = actor->SearchNode(attachNode))
+                camera->SetFollowCameraWithFollowOffset(*node, actor->ReverseXAxisBySide(offset), actor->isMorva());
             return;
         }
-        BattleActor* followed = followCameraType == FollowCameraType::TrackAttacker ? actor : followCameraType == FollowCameraType::TrackTarget ? target : nullptr;
-        if (followed && followed->GetModelTransform()) camera->SetFollowCamera(*followed->GetModelTransform(), followed->isRightSide(), followed->isMorva());
+        BattleActor* followed = followCameraType == FollowCameraType::TrackAttacker ? actor
+                                : followCameraType == FollowCameraType::TrackTarget ? target
+                                                                                    : nullptr;
+        if (followed && followed->GetModelTransform())
+            camera->SetFollowCamera(*followed->GetModelTransform(), followed->isRightSide(), followed->isMorva());
     }
 
     void Approach() {
@@ -107,10 +120,8 @@ private:
         if ((!isTarget && !isFocusTypeChangable) || targets.empty()) return focusType;
         const BattleActor* first = targets.front().actor.Get();
         FocusType changed = focusType;
-        if (targets.size() > 1 || (first && (first->teamScapegoat || first->singleScapegoatByTarget)))
-            changed = FocusType::TargetParty;
-        else if (first && first->isMorva() && isLongRange)
-            changed = first->condition.isDown() ? FocusType::Core : FocusType::TargetParty;
+        if (targets.size() > 1 || (first && (first->teamScapegoat || first->singleScapegoatByTarget))) changed = FocusType::TargetParty;
+        else if (first && first->isMorva() && isLongRange) changed = first->condition.isDown() ? FocusType::Core : FocusType::TargetParty;
         camera->isFocusTypeChanged |= changed != focusType;
         return changed;
     }
@@ -120,11 +131,13 @@ private:
         const auto own = [&](Vector3 vector) { return actor->ReverseXAxisBySide(vector); };
         switch (focus) {
             case FocusType::Attacker:
-            case FocusType::AttackerHideOther: return actor->GetSceneObject()->GetPosition() + sideways(camera->GetCharacterZoomOffset(actor->size));
+            case FocusType::AttackerHideOther:
+                return actor->GetSceneObject()->GetPosition() + sideways(camera->GetCharacterZoomOffset(actor->size));
             case FocusType::Target:
             case FocusType::TargetHideOther: {
                 if (!target) return {};
-                const Vector3 zoom = isLongRange ? sideways(camera->GetCharacterZoomOffset(target->size)) : camera->GetCharacterZoomOffset(actor->size);
+                const Vector3 zoom =
+                    isLongRange ? sideways(camera->GetCharacterZoomOffset(target->size)) : camera->GetCharacterZoomOffset(actor->size);
                 const float beside = isLongRange ? 0 : -target->positions.GetActiveRadius() * float(target->ReverseBySide());
                 return target->positions.GetActiveInitialPosition() + Vector3{beside, zoom.y, zoom.z};
             }
@@ -146,7 +159,8 @@ private:
             case FocusType::Core: {
                 const bool isOfTarget = target && (focusType == FocusType::Target || focusType == FocusType::TargetHideOther);
                 const BattleActor* bearer = isOfTarget ? target : actor;
-                return bearer->positions.GetCorePosition() + bearer->ReverseXAxisBySide(offset) + sideways(camera->GetCharacterZoomOffset(Data::CharacterSize::SizeS));
+                return bearer->positions.GetCorePosition() + bearer->ReverseXAxisBySide(offset) +
+                       sideways(camera->GetCharacterZoomOffset(Data::CharacterSize::SizeS));
             }
             default: return {};
         }
@@ -182,8 +196,10 @@ Color ToColor(Vector3 rgb, float alpha) { return {rgb.x, rgb.y, rgb.z, alpha}; }
 class CameraFade : public OrvaneAction {
 public:
     explicit CameraFade(const ActionWords& words)
-        : beginColor(ToColor(words.Vector("beginColor"), words.Number("beginAlpha"))), endColor(ToColor(words.Vector("endColor"), words.Number("endAlpha", 0.5f))),
-          fadeTime(words.Number("fadeTime")), includeTarget(words.Has("includeTarget")),
+        : beginColor(ToColor(words.Vector("beginColor"), words.Number("beginAlpha"))),
+          endColor(ToColor(words.Vector("endColor"), words.Number("endAlpha", 0.5f))),
+          fadeTime(words.Number("fadeTime")),
+          includeTarget(words.Has("includeTarget")),
           disableLensFlareAnimation(words.Has("disableLensFlareAnimation")) {}
 
 protected:
@@ -214,7 +230,10 @@ protected:
 class BlackHole : public CameraFade {
 public:
     explicit BlackHole(const ActionWords& words)
-        : CameraFade(words), centerPos(words.Vector("centerPos")), speed(words.Number("speed", 0.4f)), blurLength(words.Number("blurLength", 0.5f)) {}
+        : CameraFade(words),
+          centerPos(words.Vector("centerPos")),
+          speed(words.Number("speed", 0.4f)),
+          blurLength(words.Number("blurLength", 0.5f)) {}
 
 protected:
     bool isChangingStaticVisualEnabled() const override { return false; }
@@ -241,12 +260,18 @@ private:
 class CameraShake : public OrvaneActionWithDelay {
 public:
     explicit CameraShake(const ActionWords& words)
-        : OrvaneActionWithDelay(words), name(words.Text()), oscillationDuration(words.Number("oscillationDuration", 1)), blendInTime(words.Number("blendInTime", 0.1f)),
-          blendOutTime(words.Number("blendOutTime", 0.1f)), amplitude(words.Number("amplitude", 1)), frequency(words.Number("frequency", 1)) {}
+        : OrvaneActionWithDelay(words),
+          name(words.Text()),
+          oscillationDuration(words.Number("oscillationDuration", 1)),
+          blendInTime(words.Number("blendInTime", 0.1f)),
+          blendOutTime(words.Number("blendOutTime", 0.1f)),
+          amplitude(words.Number("amplitude", 1)),
+          frequency(words.Number("frequency", 1)) {}
 
 protected:
     void Act(float) override {
-        if (direction && direction->camera && !name.empty()) direction->camera->Shake(name, oscillationDuration, frequency, amplitude, blendInTime, blendOutTime);
+        if (direction && direction->camera && !name.empty())
+            direction->camera->Shake(name, oscillationDuration, frequency, amplitude, blendInTime, blendOutTime);
         Finish();
     }
 
@@ -258,7 +283,8 @@ private:
 // What is done about those in the way stays as it is while the actor acts.
 class ObstacleControl : public OrvaneActionWithDelay {
 public:
-    explicit ObstacleControl(const ActionWords& words) : OrvaneActionWithDelay(words), isEnabled(words.Has("isEnabled")), isEnabledAlphaControl(words.Has("isEnabledAlphaControl")) {}
+    explicit ObstacleControl(const ActionWords& words)
+        : OrvaneActionWithDelay(words), isEnabled(words.Has("isEnabled")), isEnabledAlphaControl(words.Has("isEnabledAlphaControl")) {}
 
 protected:
     void Act(float) override {
@@ -274,8 +300,11 @@ private:
 };
 
 const ActorActions actions{
-    {"CameraChange", MakeStateAction<CameraChange>}, {"CameraFade", MakeStateAction<CameraFade>},           {"BlackHole", MakeStateAction<BlackHole>},
-    {"CameraShake", MakeStateAction<CameraShake>},   {"ObstacleControl", MakeStateAction<ObstacleControl>},
+    {"CameraChange", MakeStateAction<CameraChange>},
+    {"CameraFade", MakeStateAction<CameraFade>},
+    {"BlackHole", MakeStateAction<BlackHole>},
+    {"CameraShake", MakeStateAction<CameraShake>},
+    {"ObstacleControl", MakeStateAction<ObstacleControl>},
 };
 
 }  // namespace

@@ -36,44 +36,71 @@ constexpr Condition conditions[]{
     {"EndHit", [](const Situation& now) { return !now.command || now.direction->GetActiveCommandExecutor().GetNumberOfHitsLeft() == 0; }},
     {"SingleDeadDirection",
      [](const Situation& now) {
-         return now.command && !now.direction->directionBranchOverwriter->isMultiDeadDirection() && IsSingleTarget(now.command->targetType) && now.command->deadList.size() <= 1;
+         return now.command && !now.direction->directionBranchOverwriter->isMultiDeadDirection() &&
+                IsSingleTarget(now.command->targetType) && now.command->deadList.size() <= 1;
      }},
     {"TeamScapegoater",
      [](const Situation& now) {
          const BattleActor* self = &now.actor;
-         return now.targets().size() == 1 && now.targets().front().actor == self && (self->teamScapegoat == self || self->singleScapegoatByTarget == self);
+         return now.targets().size() == 1 && now.targets().front().actor == self &&
+                (self->teamScapegoat == self || self->singleScapegoatByTarget == self);
      }},
     {"ChangeMainTarget", [](const Situation& now) { return now.actor.targetInfo.isChangedMainTarget; }},
     {"CloneChild", [](const Situation& now) { return now.actor.isCloneChild(); }},
     {"Imitation", [](const Situation& now) { return now.condition().Has(Type::Imitation); }},
     {"HitCount", [](const Situation& now) { return now.command && now.normalHitCount == now.command->numberOfOriginalHitEffect(); }},
-    {"ElementSelf", [](const Situation& now) { return now.actor.fsm.GetActivePartIndex() >= 0 && now.IsElementOf(&now.actor, now.actor.fsm.GetActivePartIndex()); }},
+    {"ElementSelf",
+     [](const Situation& now) {
+         return now.actor.fsm.GetActivePartIndex() >= 0 && now.IsElementOf(&now.actor, now.actor.fsm.GetActivePartIndex());
+     }},
     {"SideIdLaw", [](const Situation& now) { return now.actor.character && now.actor.character->sideId == ArmyId::Law; }},
     // It falls when its command is over.
     {"Doomed", [](const Situation& now) { return now.actor.isDead && !now.actor.isFinalHit && !now.actor.isFixedMorva(); }},
     {"ExposedCore", [](const Situation& now) { return now.condition().isDown(); }},
-    {"ElementTarget", [](const Situation& now) { return !now.targets().empty() && now.IsElementOf(now.targets().front().actor.Get(), now.targets().front().morvaPartIndex); }},
-    {"HitCurrentEffect", [](const Situation& now) { return now.targets().empty() || std::ranges::any_of(now.targets(), &TargetInformation::isHit); }},
+    {"ElementTarget",
+     [](const Situation& now) {
+         return !now.targets().empty() && now.IsElementOf(now.targets().front().actor.Get(), now.targets().front().morvaPartIndex);
+     }},
+    {"HitCurrentEffect",
+     [](const Situation& now) { return now.targets().empty() || std::ranges::any_of(now.targets(), &TargetInformation::isHit); }},
     {"DeadCurrentTarget",
-     [](const Situation& now) { return !now.targets().empty() && std::ranges::all_of(now.targets(), [](const auto& target) { return !target.actor || target.actor->isDead; }); }},
+     [](const Situation& now) {
+         return !now.targets().empty() &&
+                std::ranges::all_of(now.targets(), [](const auto& target) { return !target.actor || target.actor->isDead; });
+     }},
     {"SkillDirectionPattern", [](const Situation& now) { return now.actor.skillDirectionPattern == now.normalHitCount; }},
-    {"FatalWound", [](const Situation& now) { return now.direction && now.direction->GetActiveCommandExecutor().extractor.isActivatedFatalWound; }},
+    {"FatalWound",
+     [](const Situation& now) { return now.direction && now.direction->GetActiveCommandExecutor().extractor.isActivatedFatalWound; }},
     {"Clone", [](const Situation& now) { return now.condition().Has(Type::Clone); }},
     {"EquipFactor", [](const Situation& now) { return now.condition().Has(Type::EquipFactor); }},
-    {"PartBroken", [](const Situation& now) { const auto* part = now.actor.GetMorvaPart(now.normalHitCount); return part && part->isBroken; }},
-    {"RarePart", [](const Situation& now) { const auto* part = now.actor.GetMorvaPart(now.normalHitCount); return part && part->isRare; }},
+    {"PartBroken",
+     [](const Situation& now) {
+         const auto* part = now.actor.GetMorvaPart(now.normalHitCount);
+         return part && part->isBroken;
+     }},
+    {"RarePart",
+     [](const Situation& now) {
+         const auto* part = now.actor.GetMorvaPart(now.normalHitCount);
+         return part && part->isRare;
+     }},
     {"EffectDirectionPattern", [](const Situation& now) { return now.actor.effectPlayer->directionPattern == now.normalHitCount; }},
-    {"Morva", [](const Situation& now) { return std::ranges::any_of(now.targets(), [](const auto& target) { return target.actor && target.actor->isMorva(); }); }},
+    {"Morva",
+     [](const Situation& now) {
+         return std::ranges::any_of(now.targets(), [](const auto& target) { return target.actor && target.actor->isMorva(); });
+     }},
     {"UniqueIdle", [](const Situation& now) { return now.condition().isUniqueIdle(); }},
-    {"MainTargetPartIndex", [](const Situation& now) { return now.command && now.command->target && GetPartIndex(*now.command->target) == now.normalHitCount; }},
+    {"MainTargetPartIndex",
+     [](const Situation& now) { return now.command && now.command->target && GetPartIndex(*now.command->target) == now.normalHitCount; }},
     {"ModeIndex", [](const Situation& now) { return now.actor.modeIndex == now.normalHitCount; }},
     {"Counter", [](const Situation& now) { return now.condition().Has(Type::Counter); }},
-    {"TakeDirectionPart", [](const Situation& now) { return now.normalHitCount >= 0 && now.actor.fsm.GetTakenDirectionPartIndex() == now.normalHitCount; }},
+    {"TakeDirectionPart",
+     [](const Situation& now) { return now.normalHitCount >= 0 && now.actor.fsm.GetTakenDirectionPartIndex() == now.normalHitCount; }},
     {"DeadSkillTarget",
      [](const Situation& now) {
          return now.command && std::ranges::any_of(now.command->deadList, [&](const Character* dead) {
                     const BattleActor* actor = now.direction->GetActorFromCharacter(dead);
-                    return actor && std::ranges::any_of(now.actor.targetInfo.directionTargets, [&](const auto& target) { return target.Get() == actor; });
+                    return actor && std::ranges::any_of(now.actor.targetInfo.directionTargets,
+                                                        [&](const auto& target) { return target.Get() == actor; });
                 });
      }},
     {"BlueFlame", [](const Situation& now) { return now.condition().Has(Type::BlueFlame); }},
@@ -88,8 +115,11 @@ constexpr Condition conditions[]{
 class DirectionBranch : public OrvaneAction {
 public:
     explicit DirectionBranch(const ActionWords& words)
-        : condition(std::ranges::find(conditions, words.Text(), &Condition::name)), trueEvent(words.Text("trueEvent")), falseEvent(words.Text("falseEvent")),
-          normalHitCount(words.Whole("normalHitCount")), elementType(words.Choice<Element>("elementType")) {
+        : condition(std::ranges::find(conditions, words.Text(), &Condition::name)),
+          trueEvent(words.Text("trueEvent")),
+          falseEvent(words.Text("falseEvent")),
+          normalHitCount(words.Whole("normalHitCount")),
+          elementType(words.Choice<Element>("elementType")) {
         if (condition == std::end(conditions)) throw std::invalid_argument("unknown name: " + words.Text());
     }
 

@@ -2,8 +2,8 @@
 #include "assets/BattleResources.h"
 #include "assets/sound/SoundManager.h"
 #include "battle_view/actions/OrvaneAction.h"
-#include "battle_view/actors/Placement.h"
 #include "battle_view/actors/ActorContainer.h"
+#include "battle_view/actors/Placement.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/CommandExecutor.h"
 #include "battle_view/direction/DirectionConverters.h"
@@ -37,11 +37,21 @@ private:
 class EffectPlay : public OrvaneActionWithDelay {
 public:
     explicit EffectPlay(const ActionWords& words)
-        : OrvaneActionWithDelay(words), effectName(words.Text()), cueName(words.Text("cueName")), attachNode(words.Text("attachNode", "model")),
+        : OrvaneActionWithDelay(words),
+          effectName(words.Text()),
+          cueName(words.Text("cueName")),
+          attachNode(words.Text("attachNode", "model")),
           attachMode(words.Choice<AttachMode>("attachMode")),
-          targetType(words.Choice<PositionType>("targetType")), offset(words.Vector("offset")), rotation(words.Vector("rotation")),
-          scale(words.Vector("scale", {1, 1, 1})), attachTime(words.Number("attachTime")), duration(words.Number("duration")), isDeadCheck(words.Has("isDeadCheck")),
-          onlyEmitterStopOnDestroy(words.Has("onlyEmitterStopOnDestroy")), isRotationDisabled(words.Has("isRotationDisabled")), isOnDoubles(words.Has("isOnDoubles")),
+          targetType(words.Choice<PositionType>("targetType")),
+          offset(words.Vector("offset")),
+          rotation(words.Vector("rotation")),
+          scale(words.Vector("scale", {1, 1, 1})),
+          attachTime(words.Number("attachTime")),
+          duration(words.Number("duration")),
+          isDeadCheck(words.Has("isDeadCheck")),
+          onlyEmitterStopOnDestroy(words.Has("onlyEmitterStopOnDestroy")),
+          isRotationDisabled(words.Has("isRotationDisabled")),
+          isOnDoubles(words.Has("isOnDoubles")),
           soundDelay(words.Number("soundDelay")) {
         std::istringstream names(words.Text("effectNames")), sounds(words.Text("patternUids"));
         for (std::string name; names >> name;) effectNames.push_back(name);
@@ -143,11 +153,14 @@ protected:
     }
 
     Vector3 GetPartyCenterPosition(bool isRight) const {
-        return direction && direction->view.objectReference ? direction->view.objectReference->GetTargetSideCenterPosition(isRight) : Vector3{0, 0, 20};
+        return direction && direction->view.objectReference ? direction->view.objectReference->GetTargetSideCenterPosition(isRight)
+                                                            : Vector3{0, 0, 20};
     }
 
     // The offset is told for the left side, whoever plays it.
-    Vector3 GetPositionOverParty(bool isRight) const { return GetPartyCenterPosition(isRight) + Vector3{isRight ? -offset.x : offset.x, offset.y, offset.z}; }
+    Vector3 GetPositionOverParty(bool isRight) const {
+        return GetPartyCenterPosition(isRight) + Vector3{isRight ? -offset.x : offset.x, offset.y, offset.z};
+    }
 
     void PlayEffect(EffectPlayInfo info, const TargetInformation* target) {
         if (DirectionConverters::ConvertEffect(info.effectName, target).empty()) return;
@@ -155,10 +168,8 @@ protected:
             info.SetDuration(duration);
             info.isDestroyedAtParticleEnd = onlyEmitterStopOnDestroy;
         }
-        if (info.needsManagement())
-            PlayEffectByActor(info);
-        else if (direction)
-            direction->effect->PlayEffect(info);
+        if (info.needsManagement()) PlayEffectByActor(info);
+        else if (direction) direction->effect->PlayEffect(info);
     }
     void PlayEffectByActor(const EffectPlayInfo& info) { isOnDoubles ? actor->PlayEffectClone(info) : actor->PlayEffect(info); }
 
@@ -181,7 +192,10 @@ protected:
 class EffectHit : public EffectPlay {
 public:
     explicit EffectHit(const ActionWords& words)
-        : EffectPlay(words), includeUINotify(!words.Has("withoutUINotify")), includeDamageEvent(!words.Has("withoutDamageEvent")), gotoDeadDirection(words.Has("gotoDeadDirection")),
+        : EffectPlay(words),
+          includeUINotify(!words.Has("withoutUINotify")),
+          includeDamageEvent(!words.Has("withoutDamageEvent")),
+          gotoDeadDirection(words.Has("gotoDeadDirection")),
           damageEvent(OrvaneEvent(words.Choice("orvaneEvent", {"Damage", "BlownUp", "BlownOff"}))) {
         std::istringstream frames(words.Text("hitFrame"));
         for (float frame = 0; frames >> frame;) hitFrame.push_back(frame);
@@ -237,7 +251,9 @@ private:
         isPlayingAgain = false;
         PlayByAttachMode();
         if (!GetCueName().empty()) sounds.push_back(soundDelay);
-        const int hitsLeft = !direction ? 0 : direction->IsReverseRushDirection() ? 1 : direction->GetActiveCommandExecutor().GetNumberOfHitsLeft();
+        const int hitsLeft = !direction                            ? 0
+                             : direction->IsReverseRushDirection() ? 1
+                                                                   : direction->GetActiveCommandExecutor().GetNumberOfHitsLeft();
         const bool isLast = currentHitNo >= hitFrame.size() && hitsLeft <= 1;
         if (includeDamageEvent) FsmActionUtility::ExecuteFsmSendEventToTarget(*actor, damageEvent, gotoDeadDirection && isLast);
         if (includeUINotify && hitsLeft > 0) FsmActionUtility::ExecuteUINotify(*actor, false);
@@ -254,7 +270,10 @@ private:
 class EffectShot : public EffectPlay {
 public:
     explicit EffectShot(const ActionWords& words)
-        : EffectPlay(words), offsetFromHitPos(words.Vector("offsetFromHitPos")), isTargetParty(words.Has("isTargetParty")), isNotWaitEffect(words.Has("isNotWaitEffect")) {}
+        : EffectPlay(words),
+          offsetFromHitPos(words.Vector("offsetFromHitPos")),
+          isTargetParty(words.Has("isTargetParty")),
+          isNotWaitEffect(words.Has("isNotWaitEffect")) {}
 
 protected:
     void Enter() override {
@@ -287,7 +306,8 @@ private:
         if (!node || !direction) return;
         EffectPlayInfo info(actor, node, GetEffectName());
         info.SetParameter(offset, rotation, scale);
-        const Vector3 to = (isTargetParty ? GetPartyCenterPosition(target.actor->isRightSide()) : target.GetHitEffectPosition()) + target.actor->ReverseXAxisBySide(offsetFromHitPos);
+        const Vector3 to = (isTargetParty ? GetPartyCenterPosition(target.actor->isRightSide()) : target.GetHitEffectPosition()) +
+                           target.actor->ReverseXAxisBySide(offsetFromHitPos);
         const Vector3 way = to - info.CalcPosition();
         info.isFlip = way.x > 0;  // it points where it flies, and stands upright
         const float degrees = std::atan2(-way.y, std::abs(way.x)) / Degree;
@@ -308,13 +328,17 @@ private:
 class EffectLoopPlay : public EffectPlay {
 public:
     explicit EffectLoopPlay(const ActionWords& words)
-        : EffectPlay(words), isEnd(words.Has("end")),
-          effectType(EffectTypes[size_t(
-              words.Choice("effectType", {"IdleCondition", "BadCondition", "Pattern", "Individuality", "StatusEffect", "FixedIndividuality"}))]),
-          loopType(words.Choice<LoopEffectType>("loopType")), attach(words.Choice<AttachTarget>("attach")),
+        : EffectPlay(words),
+          isEnd(words.Has("end")),
+          effectType(EffectTypes[size_t(words.Choice(
+              "effectType", {"IdleCondition", "BadCondition", "Pattern", "Individuality", "StatusEffect", "FixedIndividuality"}))]),
+          loopType(words.Choice<LoopEffectType>("loopType")),
+          attach(words.Choice<AttachTarget>("attach")),
           statusEffectType(words.Choice<ActorStatusEffect::Type>("statusEffectType")),
-          statusEffectTargetedPartNumber(words.Whole("statusEffectTargetedPartNumber")), finishIndex(words.Whole("finishIndex")),
-          isCancelledOnVictory(words.Has("AllFieldEnemyDefeated")), effectNameOnFinish(words.Text("effectNameOnFinish")),
+          statusEffectTargetedPartNumber(words.Whole("statusEffectTargetedPartNumber")),
+          finishIndex(words.Whole("finishIndex")),
+          isCancelledOnVictory(words.Has("AllFieldEnemyDefeated")),
+          effectNameOnFinish(words.Text("effectNameOnFinish")),
           pauses(ReadEffectPauses(words.Text("pauses"))) {
         std::istringstream names(words.Text("patternEffectNamesOnFinish"));
         for (std::string name; names >> name;) patternEffectNamesOnFinish.push_back(name);
@@ -336,7 +360,8 @@ protected:
         info->patternEffectNames = effectNames;
         info->patternEffectNamesOnFinish = patternEffectNamesOnFinish;
         info->finishIndex = finishIndex;
-        if (effectType == EffectPlayInfo::EffectType::StatusEffect) info->SetStatusEffect(statusEffectType, statusEffectTargetedPartNumber - 1);
+        if (effectType == EffectPlayInfo::EffectType::StatusEffect)
+            info->SetStatusEffect(statusEffectType, statusEffectTargetedPartNumber - 1);
         info->SetPausesByLoopEffectType(loopType);
         info->AddPauses(pauses);
         PlayEffectByActor(*info);
@@ -375,8 +400,9 @@ private:
 };
 
 const ActorActions actions{
-    {"SoundPlay", MakeStateAction<SoundPlay>},   {"EffectPlay", MakeStateAction<EffectPlay>},         {"EffectHit", MakeStateAction<EffectHit>},
-    {"EffectShot", MakeStateAction<EffectShot>}, {"EffectLoopPlay", MakeStateAction<EffectLoopPlay>},
+    {"SoundPlay", MakeStateAction<SoundPlay>},           {"EffectPlay", MakeStateAction<EffectPlay>},
+    {"EffectHit", MakeStateAction<EffectHit>},           {"EffectShot", MakeStateAction<EffectShot>},
+    {"EffectLoopPlay", MakeStateAction<EffectLoopPlay>},
 };
 
 }  // namespace

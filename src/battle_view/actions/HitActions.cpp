@@ -24,7 +24,8 @@ void PlayDirectionOnDeadEvent(const std::vector<TargetInformation>& targets, Bat
         if (!AddOnce(served, target.actor.Get())) continue;
         DirectionConverters::PlayEffect(target);
         BattleActor* original = target.originalActor.Get();
-        const bool isCovered = original && original->teamScapegoat && original != target.actor.Get() && !original->condition.Has(ActorStatusEffect::Type::CoverTeam);
+        const bool isCovered = original && original->teamScapegoat && original != target.actor.Get() &&
+                               !original->condition.Has(ActorStatusEffect::Type::CoverTeam);
         if (!isCovered || actor.fsm.isPlayingElementBlast()) continue;
         original->effectPlayer->ActivateDirectionEffectWithoutReserved(CommonEffectType::Hit, 0);
         target.actor->effectPlayer->ActivateDirectionEffectWithoutReserved(CommonEffectType::Shield, 0);
@@ -101,7 +102,8 @@ private:
         for (const auto& target : hitTargets) {
             if (!target) continue;
             for (BattleActor* scapegoat : {target->teamScapegoat.Get(), target->singleScapegoatByTarget.Get()})
-                if (scapegoat != actor && scapegoat && scapegoat->condition.Has(ActorStatusEffect::Type::CoverTeam) && AddOnce(sentActors, scapegoat))
+                if (scapegoat != actor && scapegoat && scapegoat->condition.Has(ActorStatusEffect::Type::CoverTeam) &&
+                    AddOnce(sentActors, scapegoat))
                     scapegoat->SendFsmEvent(guard);
         }
         if (first->condition.Has(ActorStatusEffect::Type::Guard)) first->SendFsmEvent(guard);
@@ -187,9 +189,15 @@ private:
 class UINotifyOverwritable : public UINotify {
 public:
     explicit UINotifyOverwritable(const ActionWords& words)
-        : UINotify(words), effectType(words.Choice<CommonEffectType>("effectType")),
-          isCancelEffect(words.Has("isCancelEffect")), isCancelSound(words.Has("isCancelSound")), effectName(words.Text("effectName")), cueName(words.Text("cueName")),
-          offset(words.Vector("offset")), rotation(words.Vector("rotation")), scale(words.Vector("scale", {1, 1, 1})) {}
+        : UINotify(words),
+          effectType(words.Choice<CommonEffectType>("effectType")),
+          isCancelEffect(words.Has("isCancelEffect")),
+          isCancelSound(words.Has("isCancelSound")),
+          effectName(words.Text("effectName")),
+          cueName(words.Text("cueName")),
+          offset(words.Vector("offset")),
+          rotation(words.Vector("rotation")),
+          scale(words.Vector("scale", {1, 1, 1})) {}
 
 protected:
     void Enter() override {
@@ -225,7 +233,8 @@ private:
 class FsmSendEventToTarget : public OrvaneActionWithDelay {
 public:
     explicit FsmSendEventToTarget(const ActionWords& words)
-        : OrvaneActionWithDelay(words), permitDeadDirection(words.Has("permitDeadDirection")),
+        : OrvaneActionWithDelay(words),
+          permitDeadDirection(words.Has("permitDeadDirection")),
           orvaneEvent(words.Choice<OrvaneEvent>("orvaneEvent")) {}
 
 protected:
@@ -276,7 +285,10 @@ private:
 class FsmSetBoolToTarget : public OrvaneActionWithDelay {
 public:
     explicit FsmSetBoolToTarget(const ActionWords& words)
-        : OrvaneActionWithDelay(words), isTarget(words.Text() == "Target"), boolDefinition(isTarget ? "" : words.Text()), setBoolValue(words.Has("on")) {}
+        : OrvaneActionWithDelay(words),
+          isTarget(words.Text() == "Target"),
+          boolDefinition(isTarget ? "" : words.Text()),
+          setBoolValue(words.Has("on")) {}
 
 protected:
     bool isChangingStaticVisualEnabled() const override { return true; }
@@ -288,13 +300,15 @@ protected:
 private:
     void SetOwn() const {
         actor->SetFsmBoolByName(boolDefinition, setBoolValue);
-        if (!setBoolValue && (boolDefinition == NameOf(BoolDefinition::IsStartDownDirection) || boolDefinition == NameOf(BoolDefinition::IsStartDeadMotion)))
+        if (!setBoolValue &&
+            (boolDefinition == NameOf(BoolDefinition::IsStartDownDirection) || boolDefinition == NameOf(BoolDefinition::IsStartDeadMotion)))
             actor->fsm.currentState = ActorFsm::State::None;
     }
     void PermitTargetsToDie() const {
         if (isInTheStateOfChangingStaticVisual || !FsmActionUtility::IsEnabledPermitDeadDirection()) return;
         for (const auto& target : Actors(actor->targetInfo.directionTargets)) {
-            if (!target || target->isRightSide() == actor->isRightSide() || !target->GetSceneObject()->IsActive() || target->isFinalHit) continue;
+            if (!target || target->isRightSide() == actor->isRightSide() || !target->GetSceneObject()->IsActive() || target->isFinalHit)
+                continue;
             target->OnFinalHit();
             target->SendFsmEventByOrvaneEvent(OrvaneEvent::Dead);
         }
@@ -307,7 +321,8 @@ private:
 
 class FsmBoolTest : public OrvaneAction {
 public:
-    explicit FsmBoolTest(const ActionWords& words) : boolVariable(words.Text()), isTrue(words.Text("isTrue")), isFalse(words.Text("isFalse")) {}
+    explicit FsmBoolTest(const ActionWords& words)
+        : boolVariable(words.Text()), isTrue(words.Text("isTrue")), isFalse(words.Text("isFalse")) {}
 
 protected:
     void Enter() override {

@@ -12,11 +12,20 @@ namespace {
 class CharacterMove : public OrvaneAction {
 public:
     explicit CharacterMove(const ActionWords& words)
-        : stateName(words.Text()), moveType(words.Choice<MoveType>("moveType")),
-          beginFrame(words.Number("beginFrame")), endFrame(words.Number("endFrame")), finishFrame(words.Number("finishFrame")), beginFrameReturn(words.Number("beginFrameReturn")),
-          endFrameReturn(words.Number("endFrameReturn")), frame(words.Whole("frame")), distance(words.Number("distance")), normalizedTime(words.Number("normalizedTime")),
-          easeType(words.Choice<ActorMove::EaseType>("easeType")), isReverse(words.Has("reverse")),
-          isIgnoreRenderMode(words.Has("isIgnoreRenderMode")), isNotWaitMoveAction(words.Has("isNotWaitMoveAction")) {}
+        : stateName(words.Text()),
+          moveType(words.Choice<MoveType>("moveType")),
+          beginFrame(words.Number("beginFrame")),
+          endFrame(words.Number("endFrame")),
+          finishFrame(words.Number("finishFrame")),
+          beginFrameReturn(words.Number("beginFrameReturn")),
+          endFrameReturn(words.Number("endFrameReturn")),
+          frame(words.Whole("frame")),
+          distance(words.Number("distance")),
+          normalizedTime(words.Number("normalizedTime")),
+          easeType(words.Choice<ActorMove::EaseType>("easeType")),
+          isReverse(words.Has("reverse")),
+          isIgnoreRenderMode(words.Has("isIgnoreRenderMode")),
+          isNotWaitMoveAction(words.Has("isNotWaitMoveAction")) {}
 
 protected:
     void Enter() override {
@@ -40,7 +49,20 @@ protected:
     }
 
 private:
-    enum class MoveType { AttackUnit, Center, Guard, Return, Escape, NextWave, MoveBack, AttackerTeam, TargetTeam, FixedDistance, ReverseRush, AttackUnitNotFront };
+    enum class MoveType {
+        AttackUnit,
+        Center,
+        Guard,
+        Return,
+        Escape,
+        NextWave,
+        MoveBack,
+        AttackerTeam,
+        TargetTeam,
+        FixedDistance,
+        ReverseRush,
+        AttackUnitNotFront
+    };
     static constexpr float EscapeLength = 10;
 
     bool IsWait() const {
@@ -59,7 +81,9 @@ private:
         const auto* reference = direction ? direction->view.objectReference : nullptr;
         const Vector3 middle{0, 0, 20};
         const bool isRight = actor->isRightSide();
-        const auto front = [&](bool ofRight) { return !reference ? middle : ofRight ? reference->rightSideFront : reference->leftSideFront; };
+        const auto front = [&](bool ofRight) {
+            return !reference ? middle : ofRight ? reference->rightSideFront : reference->leftSideFront;
+        };
         switch (moveType) {
             case MoveType::AttackUnit:
             case MoveType::AttackUnitNotFront: {
@@ -67,7 +91,8 @@ private:
                 if (target && target->guardTarget) target = target->guardTarget.Get();
                 SetMelee(ActorFsm::State::MeleeAttacking);
                 if (!target) break;
-                toVector = towards(target->positions.GetActiveInitialPosition() + Vector3{(target->positions.GetActiveRadius() + actor->positions.GetActiveRadius()) * side, 0, 0});
+                toVector = towards(target->positions.GetActiveInitialPosition() +
+                                   Vector3{(target->positions.GetActiveRadius() + actor->positions.GetActiveRadius()) * side, 0, 0});
                 break;
             }
             case MoveType::Center: toVector = towards(reference ? reference->center : middle); break;
@@ -88,13 +113,12 @@ private:
             case MoveType::Return: toVector = home; return Turn();
             case MoveType::Escape: return Leave(home, EscapeLength * side);
             case MoveType::NextWave: return Leave(home, -EscapeLength * side);
-            case MoveType::MoveBack: return Leave(home, (actor->GetRadius(-1) + (actor->singleScapegoat ? actor->singleScapegoat->GetRadius(-1) : 0)) * side);
+            case MoveType::MoveBack:
+                return Leave(home, (actor->GetRadius(-1) + (actor->singleScapegoat ? actor->singleScapegoat->GetRadius(-1) : 0)) * side);
             case MoveType::ReverseRush: return StepInRush(home, side);
         }
-        if (isReverse)
-            toVector = actor->positions.GetActiveInitialPosition();
-        else if (!isIgnoreRenderMode)
-            SetFrontAndBack(moveType == MoveType::AttackUnitNotFront ? nullptr : actor);
+        if (isReverse) toVector = actor->positions.GetActiveInitialPosition();
+        else if (!isIgnoreRenderMode) SetFrontAndBack(moveType == MoveType::AttackUnitNotFront ? nullptr : actor);
     }
 
     void SetMelee(ActorFsm::State state) const { actor->fsm.currentState = isReverse ? ActorFsm::State::None : state; }
@@ -113,7 +137,8 @@ private:
         SetMelee(ActorFsm::State::ReverseRush);
         toVector = isReverse ? home + Vector3{side * EscapeLength, 0, 0} : rush->GetReverseRushStepPosition();
         SetRenderMode(actor, ActorRenderMode::RelatedFront);
-        for (const auto& enemy : direction->actorContainer->GetActorsOnField(actor->isRightSide() ? TeamId::Player : TeamId::Enemy)) SetRenderMode(enemy.Get(), ActorRenderMode::RelatedBack);
+        for (const auto& enemy : direction->actorContainer->GetActorsOnField(actor->isRightSide() ? TeamId::Player : TeamId::Enemy))
+            SetRenderMode(enemy.Get(), ActorRenderMode::RelatedBack);
     }
 
     // Who stands where it goes is drawn behind it.
@@ -122,7 +147,8 @@ private:
         direction->ResetRenderMode(*actor);
         for (TeamId teamId : {TeamId::Player, TeamId::Enemy})
             for (const auto& other : direction->actorContainer->GetActorsOnField(teamId))
-                if (other && other.Get() != front && !other->guardTarget && !other->singleScapegoat && std::abs(other->GetSceneObject()->GetPosition().z - toVector.z) < 1)
+                if (other && other.Get() != front && !other->guardTarget && !other->singleScapegoat &&
+                    std::abs(other->GetSceneObject()->GetPosition().z - toVector.z) < 1)
                     SetRenderMode(other.Get(), ActorRenderMode::RelatedBack);
         SetRenderMode(front, ActorRenderMode::RelatedFront);
     }
@@ -148,7 +174,9 @@ private:
 class AnimationChange : public OrvaneAction {
 public:
     explicit AnimationChange(const ActionWords& words)
-        : stateName(words.Text()), transitionDuration(words.Number("transitionDuration")), normalizedTime(words.Number("normalizedTime")),
+        : stateName(words.Text()),
+          transitionDuration(words.Number("transitionDuration")),
+          normalizedTime(words.Number("normalizedTime")),
           isEnabledOnElementBlast(words.Has("isEnabledOnElementBlast")) {}
 
 protected:
@@ -191,7 +219,8 @@ private:
 
 class AnimationSpeedChange : public OrvaneActionWithDelay {
 public:
-    explicit AnimationSpeedChange(const ActionWords& words) : OrvaneActionWithDelay(words), animationSpeed(words.Number("animationSpeed", 1)) {}
+    explicit AnimationSpeedChange(const ActionWords& words)
+        : OrvaneActionWithDelay(words), animationSpeed(words.Number("animationSpeed", 1)) {}
 
 protected:
     void Act(float) override {
@@ -208,7 +237,8 @@ private:
 class VisibleChange : public OrvaneActionWithDelay {
 public:
     explicit VisibleChange(const ActionWords& words)
-        : OrvaneActionWithDelay(words), visible(!words.Has("hidden") && words.Has("visible")),
+        : OrvaneActionWithDelay(words),
+          visible(!words.Has("hidden") && words.Has("visible")),
           party(words.Choice("party", {"", "OwnParty", "TargetParty"})) {}
 
 protected:
@@ -234,8 +264,11 @@ private:
 class CharacterAfterImage : public OrvaneActionWithDelay {
 public:
     explicit CharacterAfterImage(const ActionWords& words)
-        : OrvaneActionWithDelay(words), enable(words.Has("enable")), color(words.Vector("color", {1, 1, 1})),
-          updateFrequency(words.Number("updateFrequency", 0.05f)), fadeParameter(words.Number("fadeParameter")) {}
+        : OrvaneActionWithDelay(words),
+          enable(words.Has("enable")),
+          color(words.Vector("color", {1, 1, 1})),
+          updateFrequency(words.Number("updateFrequency", 0.05f)),
+          fadeParameter(words.Number("fadeParameter")) {}
 
 protected:
     void Act(float) override {
@@ -250,8 +283,9 @@ private:
 };
 
 const ActorActions actions{
-    {"CharacterMove", MakeStateAction<CharacterMove>}, {"AnimationChange", MakeStateAction<AnimationChange>}, {"AnimationWait", MakeStateAction<AnimationWait>},
-    {"AnimationSpeedChange", MakeStateAction<AnimationSpeedChange>}, {"VisibleChange", MakeStateAction<VisibleChange>}, {"CharacterAfterImage", MakeStateAction<CharacterAfterImage>},
+    {"CharacterMove", MakeStateAction<CharacterMove>}, {"AnimationChange", MakeStateAction<AnimationChange>},
+    {"AnimationWait", MakeStateAction<AnimationWait>}, {"AnimationSpeedChange", MakeStateAction<AnimationSpeedChange>},
+    {"VisibleChange", MakeStateAction<VisibleChange>}, {"CharacterAfterImage", MakeStateAction<CharacterAfterImage>},
 };
 
 }  // namespace

@@ -44,7 +44,9 @@ bool OrvaneActionWithDelay::WaitDelay(float deltaTime) {
         const ActorAnimator* animator = actor->GetAnimator(false);
         const Motion* motion = animator ? animator->GetMotion() : nullptr;
         if (!motion) return false;
-        return animator->GetCurrentFrame() < (delayFrame ? *delayFrame : motion->hits.empty() ? 0 : motion->hits.front() * Motion::FrameRate);
+        return animator->GetCurrentFrame() < (delayFrame             ? *delayFrame
+                                              : motion->hits.empty() ? 0
+                                                                     : motion->hits.front() * Motion::FrameRate);
     }
     if (delayTime <= 0) return false;
     delayTime -= deltaTime;
@@ -73,8 +75,10 @@ OrvaneEvent FsmActionUtility::ConvertDamageEvent(OrvaneEvent event, const Target
     const BattleActor* target = targetInfo.originalActor.Get();
     if (!target) return event;
     using Type = ActorStatusEffect::Type;
-    const bool covers = target->guardTarget || ((target->teamScapegoat || target->singleScapegoat) && target->condition.Has(Type::CoverTeam));
-    const bool isGuarded = !(targetInfo.causer && targetInfo.causer->fsm.isPlayingElementBlast()) && (covers || target->condition.Has(Type::Guard));
+    const bool covers =
+        target->guardTarget || ((target->teamScapegoat || target->singleScapegoat) && target->condition.Has(Type::CoverTeam));
+    const bool isGuarded =
+        !(targetInfo.causer && targetInfo.causer->fsm.isPlayingElementBlast()) && (covers || target->condition.Has(Type::Guard));
     if (isGuarded && !(target->isDead && permitDeadDirection && target->isOverwrittenAppearance())) return OrvaneEvent::StartGuard;
     if (!targetInfo.isHit && targetInfo.isAttacked() && target->condition.Has(Type::Avoidance)) return OrvaneEvent::Avoidance;
     if (targetInfo.isHit && !targetInfo.isAttacked()) return event;

@@ -42,7 +42,8 @@ protected:
 class OrvaneActionWithDelay : public OrvaneAction {
 public:
     explicit OrvaneActionWithDelay(const ActionWords& words)
-        : delayTime(words.Number("delay")), isDelayedToHit(words.Text("delayFrame") == "hit"),
+        : delayTime(words.Number("delay")),
+          isDelayedToHit(words.Text("delayFrame") == "hit"),
           delayFrame(words.Has("delayFrame") && !isDelayedToHit ? std::optional(words.Number("delayFrame")) : std::nullopt) {}
     void OnUpdate(float deltaTime) override;
 

@@ -19,7 +19,8 @@ namespace {
 class OrvaneWait : public OrvaneAction {
 public:
     explicit OrvaneWait(const ActionWords& words)
-        : waitEvent(words.Choice<WaitEvent>("waitEvent")), waitTime(waitEvent == WaitEvent::EB ? WaitTimeOfElementBlastEnd : words.Number("waitTime")) {}
+        : waitEvent(words.Choice<WaitEvent>("waitEvent")),
+          waitTime(waitEvent == WaitEvent::EB ? WaitTimeOfElementBlastEnd : words.Number("waitTime")) {}
 
 protected:
     void Enter() override {
@@ -53,7 +54,8 @@ private:
 
 class UIDirectionShow : public OrvaneActionWithDelay {
 public:
-    explicit UIDirectionShow(const ActionWords& words) : OrvaneActionWithDelay(words), type(words.Choice<Type>("")), waitDirection(words.Has("waitDirection")) {}
+    explicit UIDirectionShow(const ActionWords& words)
+        : OrvaneActionWithDelay(words), type(words.Choice<Type>("")), waitDirection(words.Has("waitDirection")) {}
 
 protected:
     void Enter() override {
@@ -65,10 +67,10 @@ protected:
         Hud& hud = direction->hud();
         const int32_t totalDamage = direction->GetActiveCommandExecutor().extractor.totalDamage;
         if (type == Type::TotalDamage && totalDamage == 0) return Finish();  // it healed
-        if (type == Type::TotalDamage)
-            hud.PlayTotalDamage(totalDamage, onEnd);
+        if (type == Type::TotalDamage) hud.PlayTotalDamage(totalDamage, onEnd);
         else
-            hud.PlayProgressDirection(type == Type::CoreAppear ? ProgressDirectionType::MorvaCoreExpose : ProgressDirectionType::BarrierBroken, onEnd);
+            hud.PlayProgressDirection(
+                type == Type::CoreAppear ? ProgressDirectionType::MorvaCoreExpose : ProgressDirectionType::BarrierBroken, onEnd);
         if (!waitDirection) Finish();
     }
 
@@ -91,7 +93,8 @@ protected:
         if (!drops && !isAnt) return Finish();
         if (drops)
             for (const EffectDropItem* drop : *drops)
-                if (const DropItem* item = actor->character->dropItemInventory.GetDropItem(drop->isExtraDrop, drop->indexOfDropList)) itemIds.push_back(item->itemId);
+                if (const DropItem* item = actor->character->dropItemInventory.GetDropItem(drop->isExtraDrop, drop->indexOfDropList))
+                    itemIds.push_back(item->itemId);
         if (const auto* parameters = direction->effect->GetFsmParameters()) {
             totalTime = parameters->dropTotalTime;
             delayTime = parameters->dropDelayTime;
@@ -138,7 +141,9 @@ private:
 class ActorSetting : public OrvaneActionWithDelay {
 public:
     explicit ActorSetting(const ActionWords& words)
-        : OrvaneActionWithDelay(words), type(words.Choice<Type>("")), isBegin(!words.Has("end")),
+        : OrvaneActionWithDelay(words),
+          type(words.Choice<Type>("")),
+          isBegin(!words.Has("end")),
           pauses(ReadEffectPauses(words.Text("pauses"))) {
         uniqueEffect.normal = words.Text("effectName");
         uniqueEffect.morva = words.Text("effectNameOnMorva", words.Text("effectName"));
@@ -153,7 +158,8 @@ protected:
         if (type == Type::MultiDeadDirection && direction) direction->directionBranchOverwriter->OverwriteDeadDirection(*actor);
         if (type == Type::IgnoreOneTimeCondition) actor->condition.isIgnoreOneTimeCondition = isBegin;
         if (type == Type::UniqueEffect) actor->effectPlayer->SetUniqueDirectionEffect(uniqueEffect);
-        if (type == Type::EffectPauseType) isBegin ? actor->effectPlayer->AddAdditionalPause(pauses) : actor->effectPlayer->RemoveAdditionalPause();
+        if (type == Type::EffectPauseType)
+            isBegin ? actor->effectPlayer->AddAdditionalPause(pauses) : actor->effectPlayer->RemoveAdditionalPause();
     }
 
 private:
@@ -169,8 +175,7 @@ private:
 class MaterialChange : public OrvaneActionWithDelay {
 public:
     explicit MaterialChange(const ActionWords& words)
-        : OrvaneActionWithDelay(words), time(words.Number("time", 1)),
-          type(words.Choice<Type>("")) {}
+        : OrvaneActionWithDelay(words), time(words.Number("time", 1)), type(words.Choice<Type>("")) {}
 
 protected:
     bool isChangingStaticVisualEnabled() const override { return true; }
@@ -212,8 +217,18 @@ protected:
 
 private:
     enum class Type {
-        Dead, MorvaHarden, ChamaeleonAppear, ChamaeleonDisappear, ChamaeleonAttributeFire, ChamaeleonAttributeWater, ChamaeleonAttributeWind, ChamaeleonAttributeEarth,
-        MorwaCoreAppear, MorwaCoreDisappear, PlumbleDead, Phantom,
+        Dead,
+        MorvaHarden,
+        ChamaeleonAppear,
+        ChamaeleonDisappear,
+        ChamaeleonAttributeFire,
+        ChamaeleonAttributeWater,
+        ChamaeleonAttributeWind,
+        ChamaeleonAttributeEarth,
+        MorwaCoreAppear,
+        MorwaCoreDisappear,
+        PlumbleDead,
+        Phantom,
     };
     const float time;
     const Type type;

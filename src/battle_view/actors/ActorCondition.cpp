@@ -20,8 +20,10 @@ void StatusEffectsOnActor::Collect(const Character& character, std::vector<Shown
                                    std::vector<CommonEffectType>& aurasNow, int& pattern) const {
     for (const StatusEffect* effect : character.status->statusEffects()) {
         if (!effect->enabled) continue;
-        if (const auto aura = CommonEffectType(effect->data->commonEffectType); std::ranges::find(aurasNow, aura) == aurasNow.end()) aurasNow.push_back(aura);
-        if (effect->looks.countsOnPattern && effect->sourceFactor) pattern = StatusUtility::CountStatusEffectByFactor(*effect->sourceFactor, character);
+        if (const auto aura = CommonEffectType(effect->data->commonEffectType); std::ranges::find(aurasNow, aura) == aurasNow.end())
+            aurasNow.push_back(aura);
+        if (effect->looks.countsOnPattern && effect->sourceFactor)
+            pattern = StatusUtility::CountStatusEffectByFactor(*effect->sourceFactor, character);
         const auto type = ActorStatusEffect::Type(effect->data->directionType);
         if (effect->looks.isOnActor && type != ActorStatusEffect::Type::None)
             now.push_back({effect, type, effect->appliesTo.character ? GetPartIndex(*effect->appliesTo.character) : -1});
@@ -60,7 +62,9 @@ void StatusEffectsOnActor::Update() {
 
 // Who gathers strength for a blow stands as its skill's first part leaves them, and moves on when it goes off.
 void StatusEffectsOnActor::ShowPoses(std::vector<const StatusEffect*> now, bool isStatic) {
-    const auto nameOf = [](int32_t actionId, std::string_view otherwise) { return actionId > 0 ? GetActionEventName(actionId) : std::string(otherwise); };
+    const auto nameOf = [](int32_t actionId, std::string_view otherwise) {
+        return actionId > 0 ? GetActionEventName(actionId) : std::string(otherwise);
+    };
     const auto has = [](const auto& list, const StatusEffect* one) { return std::ranges::find(list, one) != list.end(); };
     const auto stand = [this](const Skill* skill) {
         const std::string eventName = skill ? GetActionEventName(skill->GetCurrentActionId()) : "";
@@ -102,7 +106,8 @@ void ActorCondition::Change(Condition newCondition, std::string_view eventName) 
     if (std::exchange(currentCondition, newCondition) == newCondition) return;
     if (newCondition == Condition::Idle && !eventName.empty()) idleEvent = eventName;
     if (eventName.empty())
-        eventName = OrvaneEventUtility::ToEventName(newCondition == Condition::Normal ? OrvaneEvent::ConditionNormal : OrvaneEvent::ConditionAbnormal);
+        eventName = OrvaneEventUtility::ToEventName(newCondition == Condition::Normal ? OrvaneEvent::ConditionNormal
+                                                                                      : OrvaneEvent::ConditionAbnormal);
     actor.SendFsmEvent(eventName);
 }
 

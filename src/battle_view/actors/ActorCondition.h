@@ -12,7 +12,21 @@ class StatusEffect;
 // Lasting effects that an actor's looks and reactions depend on. One kind may be laid on several times.
 class ActorStatusEffect {
 public:
-    enum class Type { None, Avoidance, Clone, Imitation, Guard, EquipFactor, Counter, CoverTeam, AttackLink, BlueFlame, Awakening, Command, Max };
+    enum class Type {
+        None,
+        Avoidance,
+        Clone,
+        Imitation,
+        Guard,
+        EquipFactor,
+        Counter,
+        CoverTeam,
+        AttackLink,
+        BlueFlame,
+        Awakening,
+        Command,
+        Max
+    };
     void SetStatusEffect(Type type, bool isEnabled);
     bool IsEnabled(Type type) const { return activationCounts[size_t(type)] > 0; }
 
@@ -34,7 +48,8 @@ private:
         int partIndex;  // -1: not of one part alone
         bool operator==(const Shown&) const = default;
     };
-    void Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow, std::vector<CommonEffectType>& aurasNow, int& pattern) const;
+    void Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow,
+                 std::vector<CommonEffectType>& aurasNow, int& pattern) const;
     void ShowPoses(std::vector<const StatusEffect*> now, bool isStatic);
 
     BattleActor& actor;

@@ -25,11 +25,11 @@ struct SpecialActor {
     BattleActor& (*add)(SceneObject& object);
 };
 constexpr SpecialActor specialActors[]{
-    {100018, Add<BattleActorClone>},   {100053, Add<BattleActorClone>},   {100115, Add<BattleActorClone>},  {100118, Add<BattleActorClone>},
-    {100136, Add<BattleActorClone>},   {104053, Add<BattleActorClone>},   {121018, Add<BattleActorClone>},  {191018, Add<BattleActorClone>},
-    {191053, Add<BattleActorClone>},   {300013, Add<BattleActorClone>},   {300032, Add<BattleActorClone>},
-    {100079, Add<BattleActorPlumble>}, {191079, Add<BattleActorPlumble>}, {300016, Add<BattleActorPlumble>},
-    {300019, Add<BattleActorStar>},
+    {100018, Add<BattleActorClone>},   {100053, Add<BattleActorClone>},   {100115, Add<BattleActorClone>},
+    {100118, Add<BattleActorClone>},   {100136, Add<BattleActorClone>},   {104053, Add<BattleActorClone>},
+    {121018, Add<BattleActorClone>},   {191018, Add<BattleActorClone>},   {191053, Add<BattleActorClone>},
+    {300013, Add<BattleActorClone>},   {300032, Add<BattleActorClone>},   {100079, Add<BattleActorPlumble>},
+    {191079, Add<BattleActorPlumble>}, {300016, Add<BattleActorPlumble>}, {300019, Add<BattleActorStar>},
     {500005, Add<BattleActorGemini>},  {510005, Add<BattleActorGemini>},
 };
 }  // namespace
@@ -54,7 +54,8 @@ CharacterGraphic::CharacterGraphic(BattleDirection& direction, Character& charac
     if (!resource) return;
     const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
     const bool isRight = !character.team.isPlayerTeam();
-    actor = &CreateBattleActor(uid, std::string(row.modelResourceName), *direction.view.objectReference->GetSlots(isRight)[size_t(character.memberIndex)]);
+    actor = &CreateBattleActor(uid, std::string(row.modelResourceName),
+                               *direction.view.objectReference->GetSlots(isRight)[size_t(character.memberIndex)]);
     actor->actorFlipResourceName = row.flipModelResourceName;
     actor->isFlipped = isRight;
     actor->size = character.data->size();
@@ -122,7 +123,8 @@ BattleActor* BattleDirectionActorContainer::GetActorFromCharacter(const Characte
     if (!character) return nullptr;
     const Side& side = GetSide(character->team.id);
     const Slots& slots = character->isOnField ? side.membersOnField : side.membersOnBackup;
-    return character->memberIndex >= 0 && size_t(character->memberIndex) < slots.size() ? slots[size_t(character->memberIndex)].Get() : nullptr;
+    return character->memberIndex >= 0 && size_t(character->memberIndex) < slots.size() ? slots[size_t(character->memberIndex)].Get()
+                                                                                        : nullptr;
 }
 
 void BattleDirectionActorContainer::OnWaveChange() {

@@ -41,7 +41,9 @@ public:
     void ToTransitionAgain();
     void SetGuard(bool isBegin);
     bool SkipUINotify() { return skipCountOfUINotify > 0 && skipCountOfUINotify--; }
-    void SetFsmBoolByName(std::string_view name, bool value) { if (player) player->bools.insert_or_assign(std::string(name), value); }
+    void SetFsmBoolByName(std::string_view name, bool value) {
+        if (player) player->bools.insert_or_assign(std::string(name), value);
+    }
     bool GetBool(std::string_view name) const;
     std::string GetStateName() const;  // of its graph
 

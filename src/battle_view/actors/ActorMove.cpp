@@ -66,7 +66,8 @@ bool ActorMove::TryRestart(float currentFrame, float totalFrame) {
 
 void ActorTarget::UpdateMainTarget() {
     if (infoList.empty()) return;
-    isChangedMainTarget = std::none_of(infoList.begin(), infoList.end(), [&](const TargetInformation& info) { return info.actor == mainTarget; });
+    isChangedMainTarget =
+        std::none_of(infoList.begin(), infoList.end(), [&](const TargetInformation& info) { return info.actor == mainTarget; });
     if (isChangedMainTarget) mainTarget = infoList.front().actor;
 }
 

@@ -17,7 +17,13 @@
 
 namespace Orvane::Battle {
 
-BattleActor::BattleActor() : fsm(*this), condition(*this), statusEffectsOnActor(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
+BattleActor::BattleActor()
+    : fsm(*this),
+      condition(*this),
+      statusEffectsOnActor(*this),
+      move(*this),
+      positions(*this),
+      effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
 BattleActor::~BattleActor() = default;
 
 // --- Whom it shows
@@ -49,8 +55,10 @@ void BattleActor::Initialize() {
     for (const auto& uids : character->data->downloadInfoList)
         for (uint32_t uid : uids) {
             const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
-            const std::string name(isFlipped && !row.flipModelResourceName.View().empty() ? row.flipModelResourceName : row.modelResourceName);
-            if (!name.empty() && !disguises.contains(uid)) disguises[uid] = {CreateResource(name + ".ab", name), RequestGraph(ActorFsm::GetResourceId(uid, name)), nullptr, nullptr};
+            const std::string name(isFlipped && !row.flipModelResourceName.View().empty() ? row.flipModelResourceName
+                                                                                          : row.modelResourceName);
+            if (!name.empty() && !disguises.contains(uid))
+                disguises[uid] = {CreateResource(name + ".ab", name), RequestGraph(ActorFsm::GetResourceId(uid, name)), nullptr, nullptr};
         }
 }
 
@@ -133,7 +141,9 @@ bool BattleActor::SendFsmEventInTheStateOfChangingStaticVisual(std::string_view 
     return SendFsmEvent(eventName);
 }
 
-bool BattleActor::SendFsmEventWithCallback(std::string_view eventName, const std::function<void()>& onSentEvent) { return fsm.SendEvent(eventName, onSentEvent); }
+bool BattleActor::SendFsmEventWithCallback(std::string_view eventName, const std::function<void()>& onSentEvent) {
+    return fsm.SendEvent(eventName, onSentEvent);
+}
 void BattleActor::SetFsmBoolByName(std::string_view name, bool value) { fsm.SetFsmBoolByName(name, value); }
 
 // --- Life and death
@@ -174,7 +184,11 @@ static void GetUp(BattleActor& actor) {
     };
     actor.AnimatorCrossFade(false, "Rise", 0, 0, 0);
     if (const Motion* rise = rises())
-        actor.delayActions.Add([&actor, rises] { if (rises()) actor.AnimatorCrossFade(false, actor.condition.GetMotionName(), 0.15f, 0, 0); }, rise->seconds);
+        actor.delayActions.Add(
+            [&actor, rises] {
+                if (rises()) actor.AnimatorCrossFade(false, actor.condition.GetMotionName(), 0.15f, 0, 0);
+            },
+            rise->seconds);
 }
 
 void BattleActor::Resurrect(bool isOnField) {
@@ -208,7 +222,9 @@ void BattleActor::SetStatusEffect(ActorStatusEffect::Type type, bool isEnabled, 
     if (BattleActorMorvaPart* part = GetMorvaPart(partIndex)) part->statusEffect.SetStatusEffect(type, isEnabled);
 }
 
-void BattleActor::SetIdleCondition(bool isBegin, std::string_view eventName) { condition.SetCondition(isBegin, ActorCondition::Condition::Idle, eventName); }
+void BattleActor::SetIdleCondition(bool isBegin, std::string_view eventName) {
+    condition.SetCondition(isBegin, ActorCondition::Condition::Idle, eventName);
+}
 
 // --- Who takes a blow for whom
 
@@ -267,12 +283,15 @@ void BattleActor::PlayEffectClone(const EffectPlayInfo& info) {
 // Over some stages the player's side floats.
 void BattleActor::PlayFieldEffect() {
     const BattleDirection* direction = BattleDirection::Instance();
-    if (direction && !isRightSide() && direction->IsFloatingField()) effectPlayer->ActivateDirectionEffectWithoutReserved(CommonEffectType::Floating, 0);
+    if (direction && !isRightSide() && direction->IsFloatingField())
+        effectPlayer->ActivateDirectionEffectWithoutReserved(CommonEffectType::Floating, 0);
 }
 
 // --- Looks
 
-MaterialControl* BattleActor::ChangeMaterial(MaterialType type) { return ActorProxy::ChangeMaterial(IsIllusion() ? MaterialType::Phantom : type); }
+MaterialControl* BattleActor::ChangeMaterial(MaterialType type) {
+    return ActorProxy::ChangeMaterial(IsIllusion() ? MaterialType::Phantom : type);
+}
 
 void BattleActor::ResetMaterial() {
     if (MaterialControl* control = ChangeMaterial(MaterialType::CharacterDrawOp)) control->deadWeight = 0;
@@ -284,11 +303,13 @@ void BattleActor::HitFlash() {
 }
 
 MaterialControl* BattleActor::PlayMaterialEffect(MaterialEffectType type, float playTime) {
-    static constexpr std::array materials{MaterialType::BuffUp, MaterialType::BuffDown, MaterialType::Harden, MaterialType::ChamaeleonAttribute};
+    static constexpr std::array materials{MaterialType::BuffUp, MaterialType::BuffDown, MaterialType::Harden,
+                                          MaterialType::ChamaeleonAttribute};
     delayActions.Add(
         [this] {
             const Actor* model = GetActor();
-            if (model && model->materialType != MaterialType::PlayerDead && model->materialType != MaterialType::EnemyDead) ChangeMaterial(MaterialType::CharacterDrawOp);
+            if (model && model->materialType != MaterialType::PlayerDead && model->materialType != MaterialType::EnemyDead)
+                ChangeMaterial(MaterialType::CharacterDrawOp);
         },
         playTime);
     return ChangeMaterial(materials.at(size_t(type)));
@@ -301,8 +322,12 @@ void BattleActor::SetCoreAppear(bool isEnable) {
     if (GetActor() && !facesVorgath) GetActor()->isCoreAppear = isEnable;
 }
 
-void BattleActor::GradationColor(std::vector<Color> gradient, float gradientTime) { colorGradation = {std::move(gradient), gradientTime, 0}; }
-void BattleActor::GradationAlpha(bool toInvisible, float gradientTime) { alphaGradation = {{{0, 0, 0, toInvisible ? 1.f : 0.f}, {0, 0, 0, toInvisible ? 0.f : GetAlpha()}}, gradientTime, 0}; }
+void BattleActor::GradationColor(std::vector<Color> gradient, float gradientTime) {
+    colorGradation = {std::move(gradient), gradientTime, 0};
+}
+void BattleActor::GradationAlpha(bool toInvisible, float gradientTime) {
+    alphaGradation = {{{0, 0, 0, toInvisible ? 1.f : 0.f}, {0, 0, 0, toInvisible ? 0.f : GetAlpha()}}, gradientTime, 0};
+}
 
 std::optional<Color> BattleActor::Gradation::Update(float deltaTime) {
     if (timeElapsed >= duration) return std::nullopt;
@@ -339,11 +364,13 @@ void BattleActor::UpdateAppearance() {
     const uint32_t uid = (isInOtherForm ? character->optionalCharacter : character->data)->uid;
     if (isDead || std::exchange(shownUid, uid) == uid) return;
     if (uid == character->memberData->character->uid) return OverwriteAppearance(GetFigure(isFlipped), ownGraph);
-    if (const auto known = disguises.find(uid); known != disguises.end()) return OverwriteAppearance(known->second.figure, known->second.graph);
+    if (const auto known = disguises.find(uid); known != disguises.end())
+        return OverwriteAppearance(known->second.figure, known->second.graph);
     const BattleDirection* direction = BattleDirection::Instance();
     for (TeamId team : {TeamId::Player, TeamId::Enemy})
         for (const auto& other : direction ? direction->actorContainer->GetActorsOnField(team) : BattleDirectionActorContainer::Slots())
-            if (other && other != this && other->character && other->character->data->uid == uid) return OverwriteAppearance(other->GetFigure(isFlipped), other->fsm.graph);
+            if (other && other != this && other->character && other->character->data->uid == uid)
+                return OverwriteAppearance(other->GetFigure(isFlipped), other->fsm.graph);
 }
 
 void BattleActor::OverwriteAppearance(const std::shared_ptr<const Figure>& figure, const std::shared_ptr<const StateGraph>& graph) {

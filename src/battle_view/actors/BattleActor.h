@@ -97,8 +97,12 @@ public:
     virtual void Move(Vector3 position);
     int ReverseBySide() const { return isRightSide() ? -1 : 1; }
     Vector3 ReverseXAxisBySide(Vector3 vector) const { return {vector.x * float(ReverseBySide()), vector.y, vector.z}; }
-    virtual Vector3 GetHitEffectPosition(int partIndex, const BattleActor* causer) const { return positions.GetHitEffectPosition(partIndex, causer); }
-    virtual Vector3 GetDamageDisplayPosition(int partIndex, const BattleActor* causer) const { return positions.GetDamageDisplayPosition(partIndex, causer); }
+    virtual Vector3 GetHitEffectPosition(int partIndex, const BattleActor* causer) const {
+        return positions.GetHitEffectPosition(partIndex, causer);
+    }
+    virtual Vector3 GetDamageDisplayPosition(int partIndex, const BattleActor* causer) const {
+        return positions.GetDamageDisplayPosition(partIndex, causer);
+    }
     virtual Vector3 GetTargetCursorDisplayPosition(int partIndex) const { return positions.GetTargetCursorDisplayPosition(partIndex); }
 
     // --- Effects and looks.
@@ -149,7 +153,9 @@ private:
         std::shared_ptr<const Figure> figure;
         std::shared_ptr<const StateGraph> graph;
     };
-    std::shared_ptr<Resource> RequestGraph(int resourceId) { return CreateResource("fsm_pack.ab", ActorFsm::ResourceIdToTemplateName(resourceId)); }
+    std::shared_ptr<Resource> RequestGraph(int resourceId) {
+        return CreateResource("fsm_pack.ab", ActorFsm::ResourceIdToTemplateName(resourceId));
+    }
     static std::shared_ptr<const StateGraph> ReadGraph(const Resource& resource);
     void UpdateAppearance();
     void OverwriteAppearance(const std::shared_ptr<const Figure>& figure, const std::shared_ptr<const StateGraph>& graph);

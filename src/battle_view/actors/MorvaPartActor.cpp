@@ -12,7 +12,8 @@ void BattleActorMorvaPart::Initialize(BattleActor& newActor, int newPartIndex) {
 }
 
 BoolDefinition BattleActorMorvaPart::GetBoolTypeOnBroken() const {
-    static constexpr std::array types{BoolDefinition::IsStartDeadMotion, BoolDefinition::IsStartPartBrokenDirection2, BoolDefinition::IsStartPartBrokenDirection3};
+    static constexpr std::array types{BoolDefinition::IsStartDeadMotion, BoolDefinition::IsStartPartBrokenDirection2,
+                                      BoolDefinition::IsStartPartBrokenDirection3};
     return size_t(partIndex) < types.size() ? types[size_t(partIndex)] : BoolDefinition::None;
 }
 
@@ -36,7 +37,8 @@ void BattleActorMorvaPart::Down() {
     const BattleActorMorvaPart* mainPart = actor->GetMorvaPart(BattleActor::MainPartIndex);
     if (mainPart && mainPart->isBroken) return;
     actor->SetFsmBool(BoolDefinition::IsStartDownDirection, true);
-    if (actor->condition.currentCondition < ActorCondition::Condition::DownSmall) actor->condition.ChangeCondition(ActorCondition::Condition::Down);
+    if (actor->condition.currentCondition < ActorCondition::Condition::DownSmall)
+        actor->condition.ChangeCondition(ActorCondition::Condition::Down);
     actor->fsm.currentState = ActorFsm::State::Down;
 }
 

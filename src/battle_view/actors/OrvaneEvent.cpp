@@ -7,8 +7,11 @@ namespace Orvane::Battle {
 
 std::string_view OrvaneEventUtility::ToEventName(OrvaneEvent event) {
     static constexpr std::array<std::string_view, size_t(OrvaneEvent::None) + 1> names{
-        "Damage",  "BlownUp",  "BlownOff",         "Dead",           "ReturnToPlace", "Guard",      "MoveBack", "Damage",    "BlownUp", "BlownOff",       "Normal",
-        "Abnormal", "StartGuardAction", "EndGuardAction", "Avoidance",     "CloneBegin", "CloneEnd", "DownBegin", "DownEnd", "DownSmallBegin", "DownSmallEnd", ""};
+        "Damage",       "BlownUp",  "BlownOff",         "Dead",           "ReturnToPlace",
+        "Guard",        "MoveBack", "Damage",           "BlownUp",        "BlownOff",
+        "Normal",       "Abnormal", "StartGuardAction", "EndGuardAction", "Avoidance",
+        "CloneBegin",   "CloneEnd", "DownBegin",        "DownEnd",        "DownSmallBegin",
+        "DownSmallEnd", ""};
     return size_t(event) < names.size() ? names[size_t(event)] : "";
 }
 
@@ -17,9 +20,16 @@ bool OrvaneEventUtility::IsDeadEvent(std::string_view eventName) {
 }
 
 std::string_view NameOf(BoolDefinition definition) {
-    static constexpr std::array<std::string_view, 10> names{
-        "None", "IsStartDeadMotion", "IsStartFatalDamageDirection1", "IsStartFatalDamageDirection2", "IsStartFatalDamageDirection3",
-        "IsStartPartBrokenDirection2", "IsStartPartBrokenDirection3", "IsSuperArmor", "IsStartDownDirection", "IsStartSmallDownDirection"};
+    static constexpr std::array<std::string_view, 10> names{"None",
+                                                            "IsStartDeadMotion",
+                                                            "IsStartFatalDamageDirection1",
+                                                            "IsStartFatalDamageDirection2",
+                                                            "IsStartFatalDamageDirection3",
+                                                            "IsStartPartBrokenDirection2",
+                                                            "IsStartPartBrokenDirection3",
+                                                            "IsSuperArmor",
+                                                            "IsStartDownDirection",
+                                                            "IsStartSmallDownDirection"};
     return names[size_t(definition)];
 }
 

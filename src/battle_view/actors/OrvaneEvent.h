@@ -6,9 +6,28 @@
 namespace Orvane::Battle {
 
 enum class OrvaneEvent {
-    Damage, BlownUp, BlownOff, Dead, ReturnFromCoveredPosition, Guard, MoveBack, ForceDamage, ForceBlownUp, ForceBlownOff,
-    ConditionNormal, ConditionAbnormal, StartGuard, EndGuard, Avoidance, BeginClone, EndClone, BeginDown, EndDown,
-    BeginDownSmall, EndDownSmall, None,
+    Damage,
+    BlownUp,
+    BlownOff,
+    Dead,
+    ReturnFromCoveredPosition,
+    Guard,
+    MoveBack,
+    ForceDamage,
+    ForceBlownUp,
+    ForceBlownOff,
+    ConditionNormal,
+    ConditionAbnormal,
+    StartGuard,
+    EndGuard,
+    Avoidance,
+    BeginClone,
+    EndClone,
+    BeginDown,
+    EndDown,
+    BeginDownSmall,
+    EndDownSmall,
+    None,
 };
 
 namespace OrvaneEventUtility {
@@ -21,8 +40,16 @@ constexpr bool IsForce(OrvaneEvent event) { return event >= OrvaneEvent::ForceDa
 
 // Variables of a state graph; each is called as it is here.
 enum class BoolDefinition {
-    None, IsStartDeadMotion, IsStartFatalDamageDirection1, IsStartFatalDamageDirection2, IsStartFatalDamageDirection3,
-    IsStartPartBrokenDirection2, IsStartPartBrokenDirection3, IsSuperArmor, IsStartDownDirection, IsStartSmallDownDirection,
+    None,
+    IsStartDeadMotion,
+    IsStartFatalDamageDirection1,
+    IsStartFatalDamageDirection2,
+    IsStartFatalDamageDirection3,
+    IsStartPartBrokenDirection2,
+    IsStartPartBrokenDirection3,
+    IsSuperArmor,
+    IsStartDownDirection,
+    IsStartSmallDownDirection,
 };
 std::string_view NameOf(BoolDefinition definition);
 

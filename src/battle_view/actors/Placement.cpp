@@ -76,7 +76,8 @@ static void ApplyOffsetOfMorvaBattle(SideSetting& side, CharacterSize battleSize
     side.offsetFromCenter += offset.offsetFromCenter;
 }
 
-PositionSetting GeneratePositionSettingAutomatically(bool hasPlayerMorva, bool hasEnemyMorva, CharacterSize battleSize, uint32_t enemySidePatternId) {
+PositionSetting GeneratePositionSettingAutomatically(bool hasPlayerMorva, bool hasEnemyMorva, CharacterSize battleSize,
+                                                     uint32_t enemySidePatternId) {
     using namespace PositionPatternUtility;
     if (hasPlayerMorva && hasEnemyMorva) return {SideSetting(MorvaVersusMorvaPattern), SideSetting(MorvaVersusMorvaPattern)};
     SideSetting left(hasPlayerMorva ? MorvaPattern : PlayerSidePattern), right(hasEnemyMorva ? MorvaPattern : enemySidePatternId);

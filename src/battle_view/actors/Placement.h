@@ -28,7 +28,8 @@ struct PositionSetting {
 };
 
 namespace PositionPatternUtility {
-constexpr uint32_t InvalidPattern = 0, InitialPattern = 4, PlayerSidePattern = 4, MorvaPattern = 10, FourEnemiesPattern = 12, MorvaVersusMorvaPattern = 1000;
+constexpr uint32_t InvalidPattern = 0, InitialPattern = 4, PlayerSidePattern = 4, MorvaPattern = 10, FourEnemiesPattern = 12,
+                   MorvaVersusMorvaPattern = 1000;
 uint32_t GetDefaultPattern(Data::CharacterSize maxMemberSize, Data::CharacterSize minMemberSize, int memberCount);
 uint32_t GetDefaultPatternFromTeam(const Team& team);
 uint32_t GetOffsetPatternId(Data::CharacterSize battleSize);

@@ -69,7 +69,11 @@ void BattleActorClone::SetStatusEffect(ActorStatusEffect::Type type, bool isEnab
 
 bool BattleActorClone::SendFsmEventWithCallback(std::string_view eventName, const std::function<void()>& onSentEvent) {
     if (clone && isClonal())
-        delayActions.Add([this, name = std::string(eventName), onSentEvent] { if (clone) clone->SendFsmEventWithCallback(name, onSentEvent); }, 0.1f);
+        delayActions.Add(
+            [this, name = std::string(eventName), onSentEvent] {
+                if (clone) clone->SendFsmEventWithCallback(name, onSentEvent);
+            },
+            0.1f);
     return BattleActor::SendFsmEventWithCallback(eventName, onSentEvent);
 }
 
@@ -179,7 +183,8 @@ void BattleActorPlumble::ChangeState(bool pretends) {
     GetActor()->GetSceneObject()->SetActive(!pretends);
 }
 
-void BattleActorPlumble::AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int layer, float normalizedTime) {
+void BattleActorPlumble::AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int layer,
+                                           float normalizedTime) {
     if (stateName == "EB" && (!deadActor || !isVisible)) return;
     if (deadActor && isPretendingDead != (stateName == "EB")) ChangeState(!isPretendingDead);
     BattleActor::AnimatorCrossFade(isOffset, stateName, transitionDuration, layer, normalizedTime);

@@ -55,9 +55,15 @@ private:
 class BattleActorGemini : public BattleActor {
 public:
     std::string GetAnimatorStateName(std::string_view source) const override;
-    Vector3 GetHitEffectPosition(int partIndex, const BattleActor* causer) const override { return BattleActor::GetHitEffectPosition(OfMode(partIndex), causer); }
-    Vector3 GetDamageDisplayPosition(int partIndex, const BattleActor* causer) const override { return BattleActor::GetDamageDisplayPosition(OfMode(partIndex), causer); }
-    Vector3 GetTargetCursorDisplayPosition(int partIndex) const override { return BattleActor::GetTargetCursorDisplayPosition(OfMode(partIndex)); }
+    Vector3 GetHitEffectPosition(int partIndex, const BattleActor* causer) const override {
+        return BattleActor::GetHitEffectPosition(OfMode(partIndex), causer);
+    }
+    Vector3 GetDamageDisplayPosition(int partIndex, const BattleActor* causer) const override {
+        return BattleActor::GetDamageDisplayPosition(OfMode(partIndex), causer);
+    }
+    Vector3 GetTargetCursorDisplayPosition(int partIndex) const override {
+        return BattleActor::GetTargetCursorDisplayPosition(OfMode(partIndex));
+    }
 
 private:
     static constexpr int AttackIndex = 1;  // of its modes

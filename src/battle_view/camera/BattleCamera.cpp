@@ -1,9 +1,9 @@
 #include "battle_view/camera/BattleCamera.h"
 
+#include "battle/Mirror.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
-#include "battle/Mirror.h"
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/camera/CameraSettings.h"
 #include "battle_view/direction/BattleDirection.h"
@@ -29,7 +29,9 @@ bool IgnoreObstacleControl(FocusType type) {
         default: return true;
     }
 }
-bool IsTargetedSelf(FocusType type) { return type == FocusType::Attacker || type == FocusType::AttackerNode || type == FocusType::AttackerHideOther; }
+bool IsTargetedSelf(FocusType type) {
+    return type == FocusType::Attacker || type == FocusType::AttackerNode || type == FocusType::AttackerHideOther;
+}
 }  // namespace FocusTypeUtility
 
 BattleCamera::BattleCamera(std::string_view cameraTemplate) : cameraTemplate(cameraTemplate), settings(GetCameraSettings(cameraTemplate)) {}
@@ -95,12 +97,14 @@ void BattleCamera::ResetCameraSettings() {
 
 // --- The usual view
 
-void BattleCamera::ApplySettings(bool newHasPlayerMorva, bool newHasEnemyMorva, CharacterSize newPlayerTeamSize, CharacterSize newEnemyTeamSize) {
+void BattleCamera::ApplySettings(bool newHasPlayerMorva, bool newHasEnemyMorva, CharacterSize newPlayerTeamSize,
+                                 CharacterSize newEnemyTeamSize) {
     hasPlayerMorva = newHasPlayerMorva;
     hasEnemyMorva = newHasEnemyMorva;
     playerTeamSize = newPlayerTeamSize;
     enemyTeamSize = newEnemyTeamSize;
-    lineUpView = defaultView = ToView(settings.GetDefaultCameraTransform(hasPlayerMorva, hasEnemyMorva, std::max(playerTeamSize, enemyTeamSize)));
+    lineUpView = defaultView =
+        ToView(settings.GetDefaultCameraTransform(hasPlayerMorva, hasEnemyMorva, std::max(playerTeamSize, enemyTeamSize)));
     mapCamera->fieldOfView = float(settings.GetFieldOfViewByBattleType(hasPlayerMorva, hasEnemyMorva));
     SetDefaultCamera();
     blended = 1;
@@ -156,9 +160,13 @@ Vector3 BattleCamera::GetPartyZoomPosition(bool isRight, CharacterSize size) con
     const CharacterSize known = IsValid(size) ? size : isRight ? enemyTeamSize : playerTeamSize;
     return settings.GetPartyCameraTransform(hasPlayerMorva, hasEnemyMorva, known, isRight).position;
 }
-Vector3 BattleCamera::GetCharacterZoomOffset(CharacterSize size) const { return IsValid(size) ? settings.GetCharacterOffset(size) : Vector3(); }
+Vector3 BattleCamera::GetCharacterZoomOffset(CharacterSize size) const {
+    return IsValid(size) ? settings.GetCharacterOffset(size) : Vector3();
+}
 Vector3 BattleCamera::GetPartyZoomOffset(CharacterSize size) const { return IsValid(size) ? settings.GetPartyOffset(size) : Vector3(); }
-Vector3 BattleCamera::GetTargetFootZoomOffset(CharacterSize size) const { return IsValid(size) ? settings.GetTargetFootOffset(size) : Vector3(); }
+Vector3 BattleCamera::GetTargetFootZoomOffset(CharacterSize size) const {
+    return IsValid(size) ? settings.GetTargetFootOffset(size) : Vector3();
+}
 
 // --- Views that move
 
@@ -200,14 +208,16 @@ void BattleCamera::SetAnimationCamera(std::shared_ptr<const CameraClip> clip) {
     functionContainer->animationCamera.SetAnimationClip(std::move(clip));
 }
 
-void BattleCamera::Shake(std::string_view name, float oscillationDuration, float frequency, float amplitude, float blendInTime, float blendOutTime) {
+void BattleCamera::Shake(std::string_view name, float oscillationDuration, float frequency, float amplitude, float blendInTime,
+                         float blendOutTime) {
     if (functionContainer->CheckFunctionEnabled(functionContainer->shake))
         functionContainer->shake.SetShake(name, {oscillationDuration, frequency, amplitude, blendInTime, blendOutTime});
 }
 
 // --- A colour over the field
 
-void BattleCamera::SetFade(Color beginColor, Color endColor, float fadeTime, FadePlaneSortingLayer sortingLayer, std::vector<Ref<BattleActor>> excludeActors) {
+void BattleCamera::SetFade(Color beginColor, Color endColor, float fadeTime, FadePlaneSortingLayer sortingLayer,
+                           std::vector<Ref<BattleActor>> excludeActors) {
     functionContainer->fade.SetFade({beginColor, endColor, fadeTime, int(sortingLayer), std::move(excludeActors)});
 }
 
@@ -267,7 +277,9 @@ void BattleCamera::DisableTeamAlphaControl() {
 
 // --- Asked by everyone
 
-BattleCamera& AddBattleCamera(SceneObject& stage, std::string_view cameraTemplate) { return stage.AddChild("Camera").Add<BattleCamera>(cameraTemplate); }
+BattleCamera& AddBattleCamera(SceneObject& stage, std::string_view cameraTemplate) {
+    return stage.AddChild("Camera").Add<BattleCamera>(cameraTemplate);
+}
 
 Camera* GetActorCamera() {
     const BattleDirection* direction = BattleDirection::Instance();

@@ -18,8 +18,18 @@ class BattleActor;
 
 // What a view is about.
 enum class FocusType {
-    Attacker, Effect, Target, AttackerParty, TargetParty, ReturnToDefault, AttackerNode, Core,
-    AttackerPartyHideOther, TargetPartyHideOther, AttackerHideOther, TargetHideOther,
+    Attacker,
+    Effect,
+    Target,
+    AttackerParty,
+    TargetParty,
+    ReturnToDefault,
+    AttackerNode,
+    Core,
+    AttackerPartyHideOther,
+    TargetPartyHideOther,
+    AttackerHideOther,
+    TargetHideOther,
 };
 namespace FocusTypeUtility {
 bool IgnoreObstacleControl(FocusType type);
@@ -74,10 +84,12 @@ public:
     void SetMoveCameraFromCurrentToEnd(Vector3 end, const ApproachMove& move, bool isAttackerMorva, FocusType focusType);
     void SetMoveCameraFromCurrentToDefault(const ApproachMove& move);
     void SetAnimationCamera(std::shared_ptr<const CameraClip> clip);
-    void Shake(std::string_view name, float oscillationDuration, float frequency = 1, float amplitude = 1, float blendInTime = 0, float blendOutTime = 0);
+    void Shake(std::string_view name, float oscillationDuration, float frequency = 1, float amplitude = 1, float blendInTime = 0,
+               float blendOutTime = 0);
 
     // --- A colour over the field, with those who matter before it.
-    void SetFade(Color beginColor, Color endColor, float fadeTime, FadePlaneSortingLayer sortingLayer, std::vector<Ref<BattleActor>> excludeActors);
+    void SetFade(Color beginColor, Color endColor, float fadeTime, FadePlaneSortingLayer sortingLayer,
+                 std::vector<Ref<BattleActor>> excludeActors);
     void SetFadePlane(bool active, Color color, FadePlaneSortingLayer sortingLayer, bool setRadius);
     void SetBlackHole(Vector3 center, float radius, float blur);  // in heights of the picture, from its middle
 

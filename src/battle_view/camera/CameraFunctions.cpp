@@ -46,7 +46,8 @@ void AutoFitCamera::Update(float) {
 // camera never swings back.
 void MoveFromBeginToEndCamera::SetLegs(Vector3 end, Vector3 rotationEnd, const ApproachMove& move) {
     const auto split = [&](Vector3 from, Vector3 to) {
-        const float length = (to - from).Length(), first = std::min(move.fromApproachLength, length), last = std::min(move.toApproachLength, length - first);
+        const float length = (to - from).Length(), first = std::min(move.fromApproachLength, length),
+                    last = std::min(move.toApproachLength, length - first);
         const Vector3 way = length > 0 ? (to - from) * (1 / length) : Vector3();
         return std::array{from, from + way * first, to - way * last, to};
     };
@@ -163,7 +164,8 @@ void ShakeCamera::Update(float deltaTime) {
     const float time = timeElapsed, blendOutBegin = shake.oscillationDuration - shake.blendOutTime;
     if (time > shake.oscillationDuration || !root) return SetEnabled(false);
     if (isBlendIn && time < shake.blendInTime) root->SetLocalPosition(root->GetLocalPosition() * (time / shake.blendInTime));
-    else if (isBlendOut && time > blendOutBegin) root->SetLocalPosition(root->GetLocalPosition() * (1 - (time - blendOutBegin) / shake.blendOutTime));
+    else if (isBlendOut && time > blendOutBegin)
+        root->SetLocalPosition(root->GetLocalPosition() * (1 - (time - blendOutBegin) / shake.blendOutTime));
     else root->SetLocalPosition(GetShakePosition(time * shake.frequency));
     timeElapsed += deltaTime;
 }
@@ -183,7 +185,9 @@ void AnimationCamera::SetEnabled(bool isEnabled) {
 
 void AnimationCamera::Update(float deltaTime) {
     time += deltaTime;
-    const auto at = [&](const std::array<Curve, 3>& curves) { return Vector3(curves[0].Evaluate(time), curves[1].Evaluate(time), curves[2].Evaluate(time)); };
+    const auto at = [&](const std::array<Curve, 3>& curves) {
+        return Vector3(curves[0].Evaluate(time), curves[1].Evaluate(time), curves[2].Evaluate(time));
+    };
     root->Place([&](Placement& place) {
         place.position = at(clip->position);
         place.rotation = Quaternion::FromEuler(at(clip->rotation));

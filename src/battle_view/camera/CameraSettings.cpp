@@ -72,7 +72,8 @@ Resource::CameraSettingsBattleResource MakeSettingsOfVorgath() {
     constexpr float LowPitch = 8.5f;
     Resource::CameraSettingsBattleResource settings = MakeSettings();
     for (size_t size = 3; size < settings.SizeNum; ++size)  // his own, and larger ones
-        settings.normalBattle.cameraSettingBySize[size].defaultCamera = {FieldProxy::Middle + LookingUp.middle + GetOffset(LookingUp.distance, LowPitch), {LowPitch, 180, 0}};
+        settings.normalBattle.cameraSettingBySize[size].defaultCamera = {
+            FieldProxy::Middle + LookingUp.middle + GetOffset(LookingUp.distance, LowPitch), {LowPitch, 180, 0}};
     return settings;
 }
 
@@ -91,7 +92,9 @@ constexpr Shake Shakes[] = {
 Curve MakeSwings(float width, float swings, float phase) {
     constexpr int Keys = 48;
     Curve curve;
-    const auto value = [&](float t) { return width * (1 - t) * (1 - t) * std::sin(t * swings * 6.2831853f + phase) * std::min(t * 16, 1.f); };
+    const auto value = [&](float t) {
+        return width * (1 - t) * (1 - t) * std::sin(t * swings * 6.2831853f + phase) * std::min(t * 16, 1.f);
+    };
     for (int i = 0; i <= Keys; ++i) {
         const float t = float(i) / Keys, slope = (value(t + 0.005f) - value(std::max(t - 0.005f, 0.f))) * 100;
         curve.keys.push_back({t, value(t), slope, slope});

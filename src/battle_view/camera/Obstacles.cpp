@@ -76,7 +76,8 @@ Vector3 StepAside(const BattleActor& obstacle, const BattleActor& attacker, cons
     const Place a = FindSpot(&target, false).place, b = FindSpot(&obstacle, false).place;
     const bool isSameLine = (IsNear(a) && IsNear(b)) || (IsFar(a) && IsFar(b));
     const float attackerRadius = attacker.ActorProxy::GetRadius();
-    const float room = attackerRadius + target.ActorProxy::GetRadius() + (isSameLine ? attackerRadius : 0) + obstacle.ActorProxy::GetRadius();
+    const float room =
+        attackerRadius + target.ActorProxy::GetRadius() + (isSameLine ? attackerRadius : 0) + obstacle.ActorProxy::GetRadius();
     return {targetX + way * room, place.y, place.z};
 }
 
@@ -89,7 +90,8 @@ BattleActor* BattleObstacleManager::GetTarget() const { return targets.empty() ?
 BattleObstacleManager::Actors BattleObstacleManager::FindOnFarSide(bool isVG2) const {
     Actors found;
     const auto addNear = [&](const BattleActor* seen) {
-        if (const Spot spot = FindSpot(seen, isVG2); IsFar(spot.place)) AddFrom(found, spot.side, {Place::FrontNear, Place::BackNear}, isVG2);
+        if (const Spot spot = FindSpot(seen, isVG2); IsFar(spot.place))
+            AddFrom(found, spot.side, {Place::FrontNear, Place::BackNear}, isVG2);
     };
     if (!attacker) return found;
     addNear(attacker.Get());

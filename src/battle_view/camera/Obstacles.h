@@ -10,7 +10,16 @@ class BattleActor;
 
 class BattleObstacleManager {
 public:
-    enum class Strategy { ColorDarken, ColorClear, ColorClearTeam, ColorClearVG2, ColorClearAnotherSide, Invisible, Avoidance, AvoidanceForFriendSide };
+    enum class Strategy {
+        ColorDarken,
+        ColorClear,
+        ColorClearTeam,
+        ColorClearVG2,
+        ColorClearAnotherSide,
+        Invisible,
+        Avoidance,
+        AvoidanceForFriendSide
+    };
 
     void SetParameter(BattleActor* attacker);  // whom the camera is about to look at, and whom it attacks
     void SetTeamAlphaParameter(TeamId newTeamId) { teamId = newTeamId; }

@@ -30,7 +30,8 @@ Hud silentHud;
 constexpr uint32_t MusicOfVorgathSecond = 10153000;
 }  // namespace
 
-BattleDirection::BattleDirection() : actorContainer(std::make_unique<BattleDirectionActorContainer>()), effect(std::make_unique<BattleEffect>()) {}
+BattleDirection::BattleDirection()
+    : actorContainer(std::make_unique<BattleDirectionActorContainer>()), effect(std::make_unique<BattleEffect>()) {}
 BattleDirection::~BattleDirection() = default;
 
 void BattleDirection::Initialize(const BattleView& newView) {
@@ -131,7 +132,8 @@ void BattleDirection::AddLoadWait(Wait wait) {
 }
 
 void BattleDirection::PlayMusic() {
-    if (!ChangeMusicOfVorgathSecond(false)) SoundManager::Instance().PlaySound(viewModel().battleData->GetBackgroundMusic(viewModel().progress->waveIndex));
+    if (!ChangeMusicOfVorgathSecond(false))
+        SoundManager::Instance().PlaySound(viewModel().battleData->GetBackgroundMusic(viewModel().progress->waveIndex));
 }
 
 bool BattleDirection::ChangeMusicOfVorgathSecond(bool isForce) {
@@ -191,7 +193,9 @@ bool BattleDirection::IsElementBlastDirection() const {
 
 // --- The actors
 
-BattleActor* BattleDirection::GetActorFromCharacter(const Character* character) const { return actorContainer->GetActorFromCharacter(character); }
+BattleActor* BattleDirection::GetActorFromCharacter(const Character* character) const {
+    return actorContainer->GetActorFromCharacter(character);
+}
 
 int BattleDirection::GetOrderOfPlacement(const Character& character) const {
     const auto& order = view.objectReference->GetOrderOfPlacement(!character.team.isPlayerTeam());
@@ -203,9 +207,11 @@ void BattleDirection::InitializeCharacters(TeamId teamId, bool isVisible) {
     Graphics& made = graphics[size_t(ToIndex(teamId))];
     made.resize(team.members.size());
     for (Character* member : team.members)
-        if (!member->morvaPart || member->morvaPart->isMain()) made[size_t(member->memberId)] = std::make_shared<CharacterGraphic>(*this, *member);
+        if (!member->morvaPart || member->morvaPart->isMain())
+            made[size_t(member->memberId)] = std::make_shared<CharacterGraphic>(*this, *member);
     for (const Character* member : team.members)
-        if (member->morvaPart && member->morvaPart->isSub()) made[size_t(member->memberId)] = made[size_t(team.morva->mainPart->character.memberId)];
+        if (member->morvaPart && member->morvaPart->isSub())
+            made[size_t(member->memberId)] = made[size_t(team.morva->mainPart->character.memberId)];
     UpdateMembersOnField(teamId, isVisible);
 }
 
@@ -229,7 +235,9 @@ void BattleDirection::OnWaveChange() {
     actorContainer->OnWaveChange();
     for (TeamId teamId : {TeamId::Player, TeamId::Enemy})
         for (const auto& graphic : graphics[size_t(ToIndex(teamId))])
-            if (graphic) graphic->UpdateParentTransform(*view.objectReference->GetSlots(teamId == TeamId::Enemy)[size_t(graphic->character.memberIndex)]);
+            if (graphic)
+                graphic->UpdateParentTransform(
+                    *view.objectReference->GetSlots(teamId == TeamId::Enemy)[size_t(graphic->character.memberIndex)]);
 }
 
 // A special battle's own takes the place of the other one.
@@ -255,7 +263,8 @@ void BattleDirection::UpdateObjectReference() {
     const Team &player = viewModel().team(TeamId::Player), &enemy = viewModel().team(TeamId::Enemy);
     uint32_t pattern = viewModel().battleData->GetPositionPattern(viewModel().progress->waveIndex);
     if (pattern == PositionPatternUtility::InvalidPattern) pattern = PositionPatternUtility::GetDefaultPatternFromTeam(enemy);
-    reference.ApplySetting(GeneratePositionSettingAutomatically(player.hasMorva(), enemy.hasMorva(), std::max(player.maxMemberSize, enemy.maxMemberSize), pattern));
+    reference.ApplySetting(GeneratePositionSettingAutomatically(player.hasMorva(), enemy.hasMorva(),
+                                                                std::max(player.maxMemberSize, enemy.maxMemberSize), pattern));
 }
 
 void BattleDirection::UpdateCamera() {
@@ -272,7 +281,8 @@ void BattleDirection::InitializeField() {
     field = &view.root->AddChild("BattleField").Add<FieldProxy>();
     field->assetName = viewModel().battleData->GetBackgroundResourceName(viewModel().progress->waveIndex);
     // A battle that the device has kept may name one that is gone.
-    if (!AssetMapManager::Instance().ExistsByAssetName(field->assetName)) field->assetName = RowOrEmpty(Accessor::BattleField, BATTLEFIELD::Default).fileName.View();
+    if (!AssetMapManager::Instance().ExistsByAssetName(field->assetName))
+        field->assetName = RowOrEmpty(Accessor::BattleField, BATTLEFIELD::Default).fileName.View();
     const auto isCreated = std::make_shared<bool>();
     field->onCreatedCallback = [isCreated] { *isCreated = true; };
     AddLoadWait(LoadWait([isCreated, stage = field] { return *isCreated && (!stage || stage->HasPictures()); }, "BattleField"));
@@ -285,9 +295,7 @@ void BattleDirection::UpdateField() {
     field->SwitchPostEffect();
 }
 
-bool BattleDirection::IsFloatingField() const {
-    return field && (field->assetName == "st_09025" || field->assetName == "st_09023");
-}
+bool BattleDirection::IsFloatingField() const { return field && (field->assetName == "st_09025" || field->assetName == "st_09023"); }
 
 void BattleDirection::AddRenderModeChangedActor(BattleActor& actor, const BattleActor& agent) {
     for (auto& [changed, changer] : renderModeChangedActors)

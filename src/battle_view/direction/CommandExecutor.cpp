@@ -14,12 +14,16 @@
 namespace Orvane::Battle {
 
 DirectionCommandExecutor::DirectionCommandExecutor(BattleDirection& direction)
-    : direction(direction), extractor(direction), effectActivator(std::make_unique<DirectionEffectActivator>(*this)),
+    : direction(direction),
+      extractor(direction),
+      effectActivator(std::make_unique<DirectionEffectActivator>(*this)),
       modelUpdateEffectActivator(direction.viewModel()) {}
 
 DirectionCommandExecutor::~DirectionCommandExecutor() = default;
 
-BattleActor* DirectionCommandExecutor::GetActorFromCharacter(const Character* character) const { return direction.GetActorFromCharacter(character); }
+BattleActor* DirectionCommandExecutor::GetActorFromCharacter(const Character* character) const {
+    return direction.GetActorFromCharacter(character);
+}
 void DirectionCommandExecutor::AddPlayingActor(BattleActor* actor) { AddOnce(playingActors, actor); }
 
 // --- Its begin
@@ -47,10 +51,8 @@ void DirectionCommandExecutor::InitializeActiveCommand() {
 void DirectionCommandExecutor::MarkDeadAndDown() {
     for (const Character* dead : command->deadList)
         if (BattleActor* actor = GetActorFromCharacter(dead)) {
-            if (dead->isMorva())
-                actor->OnDeadWithMorvaPartIndex(GetPartIndex(*dead));
-            else
-                actor->OnDead();
+            if (dead->isMorva()) actor->OnDeadWithMorvaPartIndex(GetPartIndex(*dead));
+            else actor->OnDead();
             AddPlayingActor(actor);
         }
     auto partOf = [&](const MorvaPart* part) -> BattleActorMorvaPart* {
@@ -149,7 +151,8 @@ void DirectionCommandExecutor::ActivateEffect(bool keepsTargetList) {
     if (DirectionCommandExecutor* linked = GetPlayingLinkedExecutor()) return linked->ActivateEffect(keepsTargetList);
     if (!isPlaying) return;
     ActivateUntil(command->effectIndexOfHitBegin);  // what nobody told of comes before the blow all the same
-    while (size_t(currentEffectIndex) < command->effectList.size() && !Activate(currentEffectIndex++, *effectActivator)) {}
+    while (size_t(currentEffectIndex) < command->effectList.size() && !Activate(currentEffectIndex++, *effectActivator)) {
+    }
     if (!keepsTargetList) UpdateTargetList();
 }
 
@@ -191,7 +194,8 @@ void DirectionCommandExecutor::SortHitEffectIndicesIntoOrderOfPlacement() {
     if (originals <= 1) return;
     std::vector<int> sorted(orderedHitEffectIndices.begin(), orderedHitEffectIndices.begin() + originals);
     std::stable_sort(sorted.begin(), sorted.end(), [&](int a, int b) { return GetPlace(a) < GetPlace(b); });
-    for (int i = 0; i < int(orderedHitEffectIndices.size()); ++i) orderedHitEffectIndices[size_t(i)] = i - i % originals + sorted[size_t(i % originals)];
+    for (int i = 0; i < int(orderedHitEffectIndices.size()); ++i)
+        orderedHitEffectIndices[size_t(i)] = i - i % originals + sorted[size_t(i % originals)];
     UpdateTargetList();
 }
 
@@ -223,7 +227,8 @@ void DirectionCommandExecutor::Update(float deltaTime) {
 }
 
 bool DirectionCommandExecutor::IsAnyonePlayingBut(const BattleActor* ignored) const {
-    return std::any_of(playingActors.begin(), playingActors.end(), [&](const auto& actor) { return actor && actor.Get() != ignored && actor->isPlaying(); });
+    return std::any_of(playingActors.begin(), playingActors.end(),
+                       [&](const auto& actor) { return actor && actor.Get() != ignored && actor->isPlaying(); });
 }
 
 // False: somebody still reacts, or a linked command plays.

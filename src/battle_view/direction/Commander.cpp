@@ -37,7 +37,9 @@ public:
 
     bool IsPlayingDirection() const override { return isPlaying(); }
     Vector3 GetReverseRushStepPosition() const override { return player.GetReverseRushStepPosition(attackerNumber); }
-    bool OnBlow(BattleActor& actor) override { return GetState<State>() == State::Rush && std::ranges::find(agents(), Ref(&actor)) == agents().end(); }
+    bool OnBlow(BattleActor& actor) override {
+        return GetState<State>() == State::Rush && std::ranges::find(agents(), Ref(&actor)) == agents().end();
+    }
 
 protected:
     void OnWaitEnd() override {
@@ -65,11 +67,14 @@ private:
         }
         actor->SendFsmEvent("ReverseRush");  // it acts already
         if (isLast) commander->fsm.onEnteredUniqueDirectionPlayAction = WaitCallback("UniqueDirectionPlay.OnEnter");
-        else waits.Add(LoadWait([commander = commander, hasBegun = false]() mutable {  // the next one follows when its charge is over
-                 const bool charges = commander && commander->fsm.currentState == ActorFsm::State::ReverseRush;
-                 hasBegun |= charges;
-                 return !commander || (hasBegun && !charges);
-             }, "ReverseRush"));
+        else
+            waits.Add(LoadWait(
+                [commander = commander, hasBegun = false]() mutable {  // the next one follows when its charge is over
+                    const bool charges = commander && commander->fsm.currentState == ActorFsm::State::ReverseRush;
+                    hasBegun |= charges;
+                    return !commander || (hasBegun && !charges);
+                },
+                "ReverseRush"));
     }
 
     ReverseRushPlayer player;
@@ -80,6 +85,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<FieldDirection> CreateCommanderDirection(BattleDirection& direction) { return std::make_unique<CommanderDirection>(direction); }
+std::unique_ptr<FieldDirection> CreateCommanderDirection(BattleDirection& direction) {
+    return std::make_unique<CommanderDirection>(direction);
+}
 
 }  // namespace Orvane::Battle

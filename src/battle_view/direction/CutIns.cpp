@@ -33,7 +33,8 @@ CutInDirection* CutInDirectionContainer::currentDirection() const {
 }
 
 bool CutInDirectionContainer::IsExecutedCommand(Command& command) const {
-    return std::any_of(directions.begin(), directions.end(), [&](CutInDirection* direction) { return direction->IsExecutedCommand(command); });
+    return std::any_of(directions.begin(), directions.end(),
+                       [&](CutInDirection* direction) { return direction->IsExecutedCommand(command); });
 }
 
 std::optional<bool> DirectionBranchOverwriter::IsMatched(std::string_view condition, int32_t value, Element elementType) const {

@@ -45,7 +45,7 @@ public:
     static bool ComparesNumber(std::string_view condition) { return condition == "HitCount" || condition == "SkillDirectionPattern"; }
     static bool ComparesElement(std::string_view condition) { return condition == "ElementSelf" || condition == "ElementTarget"; }
     std::optional<bool> IsMatched(std::string_view condition, int32_t value, Element elementType) const;  // none: nobody forces it
-    bool PutsOffEnd(const Command* command) { return std::exchange(lastPutOff, command) != command; }     // once: else it would never come
+    bool PutsOffEnd(const Command* command) { return std::exchange(lastPutOff, command) != command; }  // once: else it would never come
 
     bool isMultiDeadDirection() const { return bool(agent); }
     void OverwriteDeadDirection(BattleActor& newAgent);

@@ -14,7 +14,9 @@ const Resource::FsmParametersBattleResource* GetParameters() {
     return direction ? direction->effect->GetFsmParameters() : nullptr;
 }
 
-bool IsOneOf(const std::vector<Text>& names, std::string_view name) { return std::ranges::any_of(names, [&](const Text& one) { return one == name; }); }
+bool IsOneOf(const std::vector<Text>& names, std::string_view name) {
+    return std::ranges::any_of(names, [&](const Text& one) { return one == name; });
+}
 bool HasExposedCore(const Ref<BattleActor>& actor) { return actor && actor->condition.isDown(); }
 
 }  // namespace
@@ -31,7 +33,8 @@ std::string DirectionConverters::ConvertSound(const std::string& cueName, const 
     const auto& targets = agent.targetInfo.infoList;
     if (!parameters || targets.empty() || !IsOneOf(parameters->commonCueNameOnHit, cueName)) return cueName;
     if (std::ranges::none_of(targets, &TargetInformation::isHit)) return parameters->cueNameOnMiss;
-    return std::ranges::any_of(targets, [](const auto& target) { return HasExposedCore(target.actor) || target.isCritical; }) ? "" : cueName;
+    return std::ranges::any_of(targets, [](const auto& target) { return HasExposedCore(target.actor) || target.isCritical; }) ? ""
+                                                                                                                              : cueName;
 }
 
 void DirectionConverters::PlayEffect(const TargetInformation& target) {
@@ -41,8 +44,7 @@ void DirectionConverters::PlayEffect(const TargetInformation& target) {
     BattleEffect& store = *BattleDirection::Instance()->effect;
     if (HasExposedCore(target.originalActor))
         store.PlayEffect(EffectPlayInfo(actor, actor->positions.GetCorePosition(), parameters->effectNameOnAttackedCore));
-    else if (target.isCritical)
-        store.PlayEffect(EffectPlayInfo(actor, target.GetHitEffectPosition(), parameters->effectNameOnCritical));
+    else if (target.isCritical) store.PlayEffect(EffectPlayInfo(actor, target.GetHitEffectPosition(), parameters->effectNameOnCritical));
 }
 
 void DirectionConverters::PlaySound(const BattleActor& agent) {
@@ -51,8 +53,7 @@ void DirectionConverters::PlaySound(const BattleActor& agent) {
     if (!parameters || std::ranges::none_of(targets, &TargetInformation::isHit)) return;
     if (std::ranges::any_of(targets, [](const auto& target) { return HasExposedCore(target.actor); }))
         SoundManager::PlaySound(parameters->cueNameOnAttackedCore);
-    else if (std::ranges::any_of(targets, &TargetInformation::isCritical))
-        SoundManager::PlaySound(parameters->cueNameOnCritical);
+    else if (std::ranges::any_of(targets, &TargetInformation::isCritical)) SoundManager::PlaySound(parameters->cueNameOnCritical);
 }
 
 }  // namespace Orvane::Battle

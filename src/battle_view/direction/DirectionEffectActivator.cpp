@@ -16,7 +16,9 @@
 namespace Orvane::Battle {
 
 DirectionEffectActivator::DirectionEffectActivator(DirectionCommandExecutor& commandExecutor)
-    : ModelUpdateEffectActivator(commandExecutor.direction.viewModel()), commandExecutor(commandExecutor), direction(commandExecutor.direction) {}
+    : ModelUpdateEffectActivator(commandExecutor.direction.viewModel()),
+      commandExecutor(commandExecutor),
+      direction(commandExecutor.direction) {}
 
 // --- What many kinds do
 
@@ -125,7 +127,8 @@ bool DirectionEffectActivator::StatusEffectBegin(EffectStatusEffectBegin& effect
         const StatusEffect* begun = effect.sourceFactor ? effect.sourceFactor->FindStatusEffectByFactor(*effect.target) : nullptr;
         if (!begun) return false;
         UpdateActorCondition(effect.target);
-        const int pattern = begun->isOverlappable ? std::max(StatusUtility::CountStatusEffectByFactor(*effect.sourceFactor, *effect.target) - 1, 0) : 0;
+        const int pattern =
+            begun->isOverlappable ? std::max(StatusUtility::CountStatusEffectByFactor(*effect.sourceFactor, *effect.target) - 1, 0) : 0;
         const auto type = CommonEffectType(begun->data->commonEffectType);
         if (IsValid(type)) ActivateDirectionEffect(type, effect.target, pattern);
     }
@@ -148,10 +151,8 @@ bool DirectionEffectActivator::TeamStatusEffectBegin(EffectTeamStatusEffectBegin
 bool DirectionEffectActivator::ChangeDirectionPattern(EffectChangeDirectionPattern& effect) {
     BattleActor* actor = effect.isSuccess() ? GetActor(effect.target) : nullptr;
     if (!actor) return true;
-    if (effect.isSkillDirection)
-        actor->skillDirectionPattern = effect.pattern;
-    else
-        actor->effectPlayer->SetDirectionPattern(effect.pattern);
+    if (effect.isSkillDirection) actor->skillDirectionPattern = effect.pattern;
+    else actor->effectPlayer->SetDirectionPattern(effect.pattern);
     return hud().ChangeDirectionPattern(effect);
 }
 
@@ -174,7 +175,8 @@ bool DirectionEffectActivator::DownMorva(EffectMorvaDown& effect) {
 bool DirectionEffectActivator::ChangeIdleCondition(EffectChangeIdleCondition& effect) {
     ModelUpdateEffectActivator::ChangeIdleCondition(effect);
     const std::string ofAction = GetActionEventName(effect.actionId);
-    if (BattleActor* actor = GetActor(effect.target)) actor->SetIdleCondition(effect.isEnabled, ofAction.empty() ? effect.eventName : ofAction);
+    if (BattleActor* actor = GetActor(effect.target))
+        actor->SetIdleCondition(effect.isEnabled, ofAction.empty() ? effect.eventName : ofAction);
     return hud().ChangeIdleCondition(effect);
 }
 

@@ -133,13 +133,15 @@ bool CommandDirectionParameterExtractor::DropItem(EffectDropItem& effect) {
 
 bool CommandDirectionParameterExtractor::ChangeDirectionPattern(EffectChangeDirectionPattern& effect) {
     BattleActor* target = direction.GetActorFromCharacter(effect.target);
-    if (target && effect.isSuccess() && effect.isAppliedOnBeforePlay && effect.isSkillDirection) target->skillDirectionPattern = effect.pattern;
+    if (target && effect.isSuccess() && effect.isAppliedOnBeforePlay && effect.isSkillDirection)
+        target->skillDirectionPattern = effect.pattern;
     return true;
 }
 
 bool CommandDirectionParameterExtractor::PlayCommonEffect(EffectPlayCommonEffect& effect) {
     BattleActor* target = direction.GetActorFromCharacter(effect.target);
-    if (target && effect.isSuccess() && effect.timing != CommonEffectTiming::None) target->effectPlayer->ReserveDirectionEffectWithTiming(effect.type, effect.timing);
+    if (target && effect.isSuccess() && effect.timing != CommonEffectTiming::None)
+        target->effectPlayer->ReserveDirectionEffectWithTiming(effect.type, effect.timing);
     return true;
 }
 
@@ -220,7 +222,8 @@ bool EffectDirectionParameterExtractor::ContinuousDamage(EffectContinuousDamage&
 
 bool EffectDirectionParameterExtractor::ChangeDirectionPattern(EffectChangeDirectionPattern& effect) {
     BattleActor* target = commandExecutor.direction.GetActorFromCharacter(effect.target);
-    if (target && effect.isSuccess() && effect.isAppliedOnBeforeHit && effect.isSkillDirection) target->skillDirectionPattern = effect.pattern;
+    if (target && effect.isSuccess() && effect.isAppliedOnBeforeHit && effect.isSkillDirection)
+        target->skillDirectionPattern = effect.pattern;
     return true;
 }
 

@@ -30,7 +30,12 @@ struct TargetInformation {
     Ref<BattleActor> causer;
 
     TargetInformation(BattleActor* target, int morvaPartIndex, BattleActor* causer, bool isHit)
-        : actor(target), morvaPartIndex(morvaPartIndex), originalActor(target), originalMorvaPartIndex(morvaPartIndex), isHit(isHit), causer(causer) {}
+        : actor(target),
+          morvaPartIndex(morvaPartIndex),
+          originalActor(target),
+          originalMorvaPartIndex(morvaPartIndex),
+          isHit(isHit),
+          causer(causer) {}
 
     bool isAttacked() const { return damageAmount != InvalidDamageAmount; }
     bool isDamaged() const { return damageAmount > 0; }

@@ -64,7 +64,8 @@ private:
 
     bool LoadDeadDirection() {
         for (const Character* member : direction.viewModel().team(defeated).members) {
-            const auto resource = direction.view.characterResources ? direction.view.characterResources->GetResource(member->data->uid) : nullptr;
+            const auto resource =
+                direction.view.characterResources ? direction.view.characterResources->GetResource(member->data->uid) : nullptr;
             if (!resource || resource->deadResourceName.empty()) continue;
             deadCharacter = member;
             LoadTimeline(resource->GetDeadAssetBundleName(), resource->deadResourceName, direction.view.root);
@@ -132,7 +133,8 @@ private:
     // Vorgath's first form is not dead yet.
     bool HasOnlyDrivenItAway() const {
         const auto& enemies = direction.viewModel().team(TeamId::Enemy).members;
-        return battleType() == BattleType::Quest && DataUtility::IsMorvaBattleQuest(Data::LocalData::Instance().temporary->currentSelectedQuestId()) &&
+        return battleType() == BattleType::Quest &&
+               DataUtility::IsMorvaBattleQuest(Data::LocalData::Instance().temporary->currentSelectedQuestId()) &&
                std::ranges::any_of(enemies, [](const Character* enemy) { return enemy->data->IsVorgathFirst(); });
     }
 
@@ -140,7 +142,8 @@ private:
         for (const auto& actor : direction.actorContainer->GetActorsOnField(TeamId::Player)) {
             if (!actor || actor->isDead) continue;
             const float size = actor->isMorva() ? 2.4f : 1;
-            direction.effect->PlayEffect("victory", false, actor->GetHitEffectPosition(BattleActor::MainPartIndex, nullptr), {size, size, 1});
+            direction.effect->PlayEffect("victory", false, actor->GetHitEffectPosition(BattleActor::MainPartIndex, nullptr),
+                                         {size, size, 1});
         }
     }
 
@@ -148,7 +151,8 @@ private:
         const Team& team = direction.viewModel().team(TeamId::Player);
         const auto& survivors = team.survivorsOnField;
         if (!team.hasMorva() && survivors.empty()) return;
-        const uint32_t speaker = team.hasMorva() ? team.morva->coreCharacterUid() : survivors[size_t(RandomBetween(0, int64_t(survivors.size()) - 1))]->data->uid;
+        const uint32_t speaker = team.hasMorva() ? team.morva->coreCharacterUid()
+                                                 : survivors[size_t(RandomBetween(0, int64_t(survivors.size()) - 1))]->data->uid;
         CharacterVoiceUtility::PlayVoice(speaker, &CHARACTERVOICE::battleResult, CharacterVoiceUtility::VoiceKind::Battle);
     }
 };
@@ -167,7 +171,8 @@ public:
 
 protected:
     void ShowUI() override {
-        if (direction.camera) direction.camera->SetFade({0, 0, 0, 0}, {0.02f, 0.03f, 0.1f, 0.6f}, 1.2f, BattleCamera::FadePlaneSortingLayer::Default, {});
+        if (direction.camera)
+            direction.camera->SetFade({0, 0, 0, 0}, {0.02f, 0.03f, 0.1f, 0.6f}, 1.2f, BattleCamera::FadePlaneSortingLayer::Default, {});
         switch (battleType()) {
             case BattleType::GranWars: return Show(BattleEnd, "BattleEnd");
             case BattleType::Ant: return Show(AntLose, "AntLose");
@@ -192,9 +197,11 @@ private:
         ChangeState(State::ShowUI);
         hud().EndCutscene();
         const ViewModel& viewModel = direction.viewModel();
-        const bool isOpen = battleType() == BattleType::Rod && !viewModel.team(TeamId::Player).isAllDead && !viewModel.team(TeamId::Enemy).isAllDead;
+        const bool isOpen =
+            battleType() == BattleType::Rod && !viewModel.team(TeamId::Player).isAllDead && !viewModel.team(TeamId::Enemy).isAllDead;
         const ProgressDirectionType result = results[size_t(viewModel.progress->GetResultTypeBySurvivor())];
-        hud().PlayProgressDirection(BattleEnd, [this, self = Ref(this), isOpen, result, hasEnded = WaitCallback("BattleEnd"), hasDecided = WaitCallback("Decision")] {
+        hud().PlayProgressDirection(BattleEnd, [this, self = Ref(this), isOpen, result, hasEnded = WaitCallback("BattleEnd"),
+                                                hasDecided = WaitCallback("Decision")] {
             hasEnded();
             if (isOpen || !self) hasDecided();
             else hud().PlayProgressDirection(result, hasDecided);

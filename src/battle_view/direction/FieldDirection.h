@@ -20,7 +20,7 @@
 namespace Orvane {
 class ActorTimelineProxy;
 class SceneObject;
-}
+}  // namespace Orvane
 
 namespace Orvane::Battle {
 

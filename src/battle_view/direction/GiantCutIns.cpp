@@ -38,9 +38,7 @@ protected:
                 ChangeState(State::Show);
                 if (team.morva) hud().ShowWholeBody(team, WaitCallback("CutInUI"));
                 return;
-            case State::Show:
-                ChangeState(State::WaitTime);
-                return WaitDuration(0.6f);
+            case State::Show: ChangeState(State::WaitTime); return WaitDuration(0.6f);
             case State::WaitTime:
                 hud().HideWholeBody(team, WaitCallback("HideUI"));
                 directs[size_t(ToIndex(teamId))] = false;
@@ -74,7 +72,9 @@ public:
     using CutInDirection::CutInDirection;
 
     bool hasDirection() const override { return characterId != 0; }
-    bool IsTargets(Command& command) override { return Acts(command) && command.agent->data && command.agent->data->type() == Data::CharacterType::VG; }
+    bool IsTargets(Command& command) override {
+        return Acts(command) && command.agent->data && command.agent->data->type() == Data::CharacterType::VG;
+    }
     void ProcessTargetCommandInternal(Command& command) override { characterId = command.agent->data->uid; }
 
 protected:
@@ -90,7 +90,9 @@ private:
 
 }  // namespace
 
-std::unique_ptr<CutInDirection> CreateMorvaCutInDirection(BattleDirection& direction) { return std::make_unique<MorvaCutInDirection>(direction); }
+std::unique_ptr<CutInDirection> CreateMorvaCutInDirection(BattleDirection& direction) {
+    return std::make_unique<MorvaCutInDirection>(direction);
+}
 std::unique_ptr<CutInDirection> CreateVGCutinDirection(BattleDirection& direction) { return std::make_unique<VGCutinDirection>(direction); }
 
 }  // namespace Orvane::Battle

@@ -39,9 +39,7 @@ protected:
     void OnWaitEnd() override {
         switch (GetState<State>()) {
             case State::LoadScene: return SetupCards();
-            case State::LoadCard:
-                ChangeState(State::FadeIn);
-                return hud().FadeSymbols(true, WaitCallback("UI.SymbolAct.FadeIn"));
+            case State::LoadCard: ChangeState(State::FadeIn); return hud().FadeSymbols(true, WaitCallback("UI.SymbolAct.FadeIn"));
             case State::FadeIn: return ShowNextSide();
             case State::SlideIn:
                 ChangeState(State::WaitTime);
@@ -49,9 +47,7 @@ protected:
             case State::WaitTime:
                 ChangeState(State::SlideOut);
                 return hud().SlideSymbols(false, sides.front(), WaitCallback("UI.SymbolAct.SlideOut"));
-            case State::SlideOut:
-                sides.pop_front();
-                return ShowNextSide();
+            case State::SlideOut: sides.pop_front(); return ShowNextSide();
             default:
                 existsDirection = false;
                 if (hud().isAutomatic()) hud().HideCommandSelection();
@@ -66,7 +62,8 @@ private:
             if (!effect->agent) continue;
             hud().AddSymbol(*effect->agent);
             const TeamId teamId = effect->agent->team.id;
-            if (std::ranges::find(sides, teamId) == sides.end()) teamId == TeamId::Player ? sides.push_front(teamId) : sides.push_back(teamId);
+            if (std::ranges::find(sides, teamId) == sides.end())
+                teamId == TeamId::Player ? sides.push_front(teamId) : sides.push_back(teamId);
         }
         waits.Add(FunctionReturnValueWait([this] { return hud().AreSymbolsLoading(); }, false, "UI.SymbolAct.Card"));
     }
@@ -89,7 +86,7 @@ private:
 
 struct PowerKind {
     uint32_t scene;
-    std::optional<TeamBonus> Team::*bonus;
+    std::optional<TeamBonus> Team::* bonus;
     StateId state;
     bool isOfBothSides, offersCommands;
     float seconds;
@@ -120,12 +117,8 @@ public:
 protected:
     void OnWaitEnd() override {
         switch (GetState<State>()) {
-            case State::AnimationIn:
-                ChangeState(State::WaitTime);
-                return WaitDuration(kind.seconds);
-            case State::WaitTime:
-                ChangeState(State::AnimationOut);
-                return hud().HideBonus(WaitCallback("UI.Bonus.Hide"));
+            case State::AnimationIn: ChangeState(State::WaitTime); return WaitDuration(kind.seconds);
+            case State::WaitTime: ChangeState(State::AnimationOut); return hud().HideBonus(WaitCallback("UI.Bonus.Hide"));
             default: ShowNext();
         }
     }
@@ -151,9 +144,17 @@ private:
 
 }  // namespace
 
-std::unique_ptr<CutInDirection> CreateSoulSymbolDirection(BattleDirection& direction) { return std::make_unique<SoulSymbolDirection>(direction); }
-std::unique_ptr<CutInDirection> CreateGranSkillDirection(BattleDirection& direction) { return std::make_unique<PowerDirection>(direction, GranSkill); }
-std::unique_ptr<CutInDirection> CreateBonusCardDirection(BattleDirection& direction) { return std::make_unique<PowerDirection>(direction, BonusCard); }
-std::unique_ptr<CutInDirection> CreateBonusFlagDirection(BattleDirection& direction) { return std::make_unique<PowerDirection>(direction, BonusFlag); }
+std::unique_ptr<CutInDirection> CreateSoulSymbolDirection(BattleDirection& direction) {
+    return std::make_unique<SoulSymbolDirection>(direction);
+}
+std::unique_ptr<CutInDirection> CreateGranSkillDirection(BattleDirection& direction) {
+    return std::make_unique<PowerDirection>(direction, GranSkill);
+}
+std::unique_ptr<CutInDirection> CreateBonusCardDirection(BattleDirection& direction) {
+    return std::make_unique<PowerDirection>(direction, BonusCard);
+}
+std::unique_ptr<CutInDirection> CreateBonusFlagDirection(BattleDirection& direction) {
+    return std::make_unique<PowerDirection>(direction, BonusFlag);
+}
 
 }  // namespace Orvane::Battle

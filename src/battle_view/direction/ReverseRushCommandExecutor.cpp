@@ -17,7 +17,8 @@ void ReverseRushDirectionParameterExtractor::ExtractParameter(const Command& com
 }
 
 bool ReverseRushDirectionParameterExtractor::Focus(const Effect& effect) {
-    if (effect.target && !effect.GetMessageOnActivate().empty()) (effect.target->team.isPlayerTeam() ? hasPlayerTeamFocusDirection : hasEnemyTeamFocusDirection) = true;
+    if (effect.target && !effect.GetMessageOnActivate().empty())
+        (effect.target->team.isPlayerTeam() ? hasPlayerTeamFocusDirection : hasEnemyTeamFocusDirection) = true;
     return true;
 }
 
@@ -28,7 +29,9 @@ bool ReverseRushDirectionParameterExtractor::ModifyElementAmount(EffectModifyEle
 bool ReverseRushDirectionParameterExtractor::ModifyElementAmounts(EffectModifyElementAmounts& effect) { return Focus(effect); }
 bool ReverseRushDirectionParameterExtractor::TeamStatusEffectBegin(EffectTeamStatusEffectBegin& effect) { return Focus(effect); }
 bool ReverseRushDirectionParameterExtractor::ModifySkillCooldownTurn(EffectModifySkillCooldownTurn& effect) { return Focus(effect); }
-bool ReverseRushDirectionParameterExtractor::ModifyStatusEffectDurationTurn(EffectModifyStatusEffectDurationTurn& effect) { return Focus(effect); }
+bool ReverseRushDirectionParameterExtractor::ModifyStatusEffectDurationTurn(EffectModifyStatusEffectDurationTurn& effect) {
+    return Focus(effect);
+}
 bool ReverseRushDirectionParameterExtractor::ModifyReverseRushLevel(EffectModifyReverseRushLevel& effect) { return Focus(effect); }
 
 // --- The charge

@@ -13,7 +13,8 @@
 
 namespace Orvane::Battle {
 
-ReverseRushDirection::ReverseRushDirection(BattleDirection& direction) : CutInDirection(direction), commandExecutor(direction), player(direction) {}
+ReverseRushDirection::ReverseRushDirection(BattleDirection& direction)
+    : CutInDirection(direction), commandExecutor(direction), player(direction) {}
 
 Team& ReverseRushDirection::team() const { return commands.front()->agent->team; }
 bool ReverseRushDirection::isLawOnField() const { return team().sideIdOnField == ArmyId::Law; }
@@ -51,15 +52,11 @@ void ReverseRushDirection::OnWaitEnd() {
         case State::Load: return SideChangeOut();
         case State::SideOut: return BeginTimeline();
         case State::Timeline: return RunCommand();
-        case State::Rush:
-            ChangeState(State::RushWait);
-            return WaitDuration(0.6f);
+        case State::Rush: ChangeState(State::RushWait); return WaitDuration(0.6f);
         case State::RushWait: return FinishDirection();
         case State::Finish: return Fade(true);
         case State::FadeIn: return ReturnToField();
-        case State::ActorWait:
-            player.MoveInitialPositionActorsBackward();
-            return Fade(false);
+        case State::ActorWait: player.MoveInitialPositionActorsBackward(); return Fade(false);
         case State::FadeOut: return ShowTotalDamage();
         case State::TotalDamage: return ShowTeamEffect(TeamId::Enemy);
         case State::EnemyTeamEffect: return ShowTeamEffect(TeamId::Player);
@@ -109,7 +106,8 @@ void ReverseRushDirection::FinishDirection() {
 void ReverseRushDirection::Fade(bool isIn) {
     ChangeState(isIn ? State::FadeIn : State::FadeOut);
     player.SetCameraFade(isIn);
-    waits.Add(FunctionReturnValueWait([this] { return direction.camera && direction.camera->functionContainer->IsFadePlaying(); }, false, "ReverseRush.Fade"));
+    waits.Add(FunctionReturnValueWait([this] { return direction.camera && direction.camera->functionContainer->IsFadePlaying(); }, false,
+                                      "ReverseRush.Fade"));
 }
 
 void ReverseRushDirection::ReturnToField() {
@@ -136,7 +134,8 @@ void ReverseRushDirection::ShowTotalDamage() {
 
 bool ReverseRushDirection::HasFelled(TeamId teamId) const {
     const auto& dead = commands.front()->deadList;  // the mirror hears of them at the end
-    return std::ranges::all_of(direction.viewModel().team(teamId).survivorsOnField, [&](Character* one) { return std::ranges::find(dead, one) != dead.end(); });
+    return std::ranges::all_of(direction.viewModel().team(teamId).survivorsOnField,
+                               [&](Character* one) { return std::ranges::find(dead, one) != dead.end(); });
 }
 
 // What the rush brings to a whole side, if anybody is left to show it on.

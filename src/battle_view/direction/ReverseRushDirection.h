@@ -11,15 +11,31 @@ namespace Orvane::Battle {
 class ReverseRushDirection final : public CutInDirection, public Rush {
 public:
     enum class State {
-        Idle, Begin, Load, SideOut, Timeline, Rush, RushWait, Finish, FadeIn, ActorWait, FadeOut, TotalDamage, EnemyTeamEffect,
-        PlayerTeamEffect, Linked, End,
+        Idle,
+        Begin,
+        Load,
+        SideOut,
+        Timeline,
+        Rush,
+        RushWait,
+        Finish,
+        FadeIn,
+        ActorWait,
+        FadeOut,
+        TotalDamage,
+        EnemyTeamEffect,
+        PlayerTeamEffect,
+        Linked,
+        End,
     };
     explicit ReverseRushDirection(BattleDirection& direction);
 
     State currentState() const { return GetState<State>(); }
     bool hasDirection() const override { return !commands.empty(); }
     bool executesCommand() const override { return true; }
-    bool IsTargets(Command& command) override { return command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush && command.skill; }
+    bool IsTargets(Command& command) override {
+        return command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush && command.skill;
+    }
     void ProcessTargetCommandInternal(Command& command) override { commands.push_back(&command); }
     void Begin() override;
     void Update(float deltaTime) override;

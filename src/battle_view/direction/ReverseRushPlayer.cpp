@@ -48,7 +48,8 @@ void ReverseRushPlayer::InitializeForViewer(const BattleDirectionActorContainer&
         std::ranges::copy_if(slots, std::back_inserter(actors), [](const auto& actor) { return bool(actor); });
         return actors;
     };
-    const auto &own = container.GetSide(isPlayerSide ? TeamId::Player : TeamId::Enemy), &other = container.GetSide(isPlayerSide ? TeamId::Enemy : TeamId::Player);
+    const auto &own = container.GetSide(isPlayerSide ? TeamId::Player : TeamId::Enemy),
+               &other = container.GetSide(isPlayerSide ? TeamId::Enemy : TeamId::Player);
     isPlayerTeam = isPlayerSide;
     actorsForward = present(own.membersOnField);
     actorsBackward = present(own.membersOnBackup);
@@ -111,7 +112,8 @@ void ReverseRushPlayer::SetCameraFade(bool isIn) {
 
 SceneObject* ReverseRushPlayer::PlayEffect(const Resource::Effect& effect, Vector3 position, bool loops) const {
     const Vector3 place = position + Vector3(float(side()) * effect.offset.x, effect.offset.y, effect.offset.z);
-    return loops ? direction.effect->PlayEffectLoop(effect.normal, !isPlayerTeam, place) : direction.effect->PlayEffect(effect.normal, !isPlayerTeam, place);
+    return loops ? direction.effect->PlayEffectLoop(effect.normal, !isPlayerTeam, place)
+                 : direction.effect->PlayEffect(effect.normal, !isPlayerTeam, place);
 }
 
 void ReverseRushPlayer::PlayLoopEffect(bool isLawSide, Vector3 position) {
@@ -140,7 +142,8 @@ void ReverseRushPlayer::PlayTimeline(bool isFromLawToChaos, const std::vector<Ch
     play.isFlip = !isPlayerTeam;
     play.army = isFromLawToChaos ? 1 : 0;
     for (const Character* member : members)
-        if (member && !member->isDead) play.cutIn.members.push_back(direction.view.pictures ? direction.view.pictures->GetTop(member->data->uid) : nullptr);
+        if (member && !member->isDead)
+            play.cutIn.members.push_back(direction.view.pictures ? direction.view.pictures->GetTop(member->data->uid) : nullptr);
     const auto introduction = GetTimeline(Introduction);
     if (timeline || play.cutIn.members.empty() || !introduction || !direction.view.root) return;
     timeline = &direction.view.root->AddChild(Introduction).Add<TimelinePlayer>();
@@ -176,7 +179,8 @@ Vector3 ReverseRushPlayer::GetReverseRushPosition(bool isTargetSideRight) const 
 
 Vector3 ReverseRushPlayer::GetReverseRushStepPosition(int attackerNumber) const {
     const Vector3 offset = resource().GetStepOffset(attackerNumber);
-    return GetReverseRushPosition(isPlayerTeam) + Vector3(float(side()) * (resource().distanceFromTargetSide + offset.x), offset.y, offset.z);
+    return GetReverseRushPosition(isPlayerTeam) +
+           Vector3(float(side()) * (resource().distanceFromTargetSide + offset.x), offset.y, offset.z);
 }
 
 }  // namespace Orvane::Battle

@@ -69,6 +69,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<FieldDirection> CreateSideChangeDirection(BattleDirection& direction) { return std::make_unique<SideChangeDirection>(direction); }
+std::unique_ptr<FieldDirection> CreateSideChangeDirection(BattleDirection& direction) {
+    return std::make_unique<SideChangeDirection>(direction);
+}
 
 }  // namespace Orvane::Battle

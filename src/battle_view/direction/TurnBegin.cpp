@@ -23,7 +23,8 @@ public:
     bool executesCommand() const override { return true; }
 
     bool IsTargets(Command& command) override {
-        if (command.stateId != StateId::TurnBegin || command.effectList.empty() || !GetActionEventName(command.actionId).empty()) return false;
+        if (command.stateId != StateId::TurnBegin || command.effectList.empty() || !GetActionEventName(command.actionId).empty())
+            return false;
         if (IsZenbelCommand(command)) return true;
         if (!command.agent) return false;
         commandExecutor.extractor.ExtractParameter(&command);
@@ -43,9 +44,7 @@ public:
 protected:
     void OnWaitEnd() override {
         switch (GetState<State>()) {
-            case State::MoveCamera:
-                ChangeState(State::Show);
-                return Run(BATTLECONSTANT::SecondsToWaitStatusEffectDirectionOnTurnBegin);
+            case State::MoveCamera: ChangeState(State::Show); return Run(BATTLECONSTANT::SecondsToWaitStatusEffectDirectionOnTurnBegin);
             case State::ResetCamera: return OnDirectionEnd(false);
             default: commands.pop_front(); ExecuteActiveCommand();
         }
@@ -87,6 +86,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<CutInDirection> CreateTurnBeginDirection(BattleDirection& direction) { return std::make_unique<TurnBeginDirection>(direction); }
+std::unique_ptr<CutInDirection> CreateTurnBeginDirection(BattleDirection& direction) {
+    return std::make_unique<TurnBeginDirection>(direction);
+}
 
 }  // namespace Orvane::Battle

@@ -55,12 +55,21 @@ struct First {
     static constexpr Moment Vorgath[] = {Dark, HudAway, EnemiesAlone, ComesIn, Begun};
     static constexpr Moment EnemyGiant[] = {Dark, Announced, GiantAppears, ComesIn, Begun};
     static constexpr Moment OwnGiant[] = {Dark, Announced, OwnGiantAppears, Begun};
-    static constexpr Moment BothGiants[] = {Dark, Announced, OwnGiantAppears, {.party = Party::OnField, .hud = false, .emblem = Emblem::FadeIn}, GiantAppears, Begun};
+    static constexpr Moment BothGiants[] = {
+        Dark, Announced, OwnGiantAppears, {.party = Party::OnField, .hud = false, .emblem = Emblem::FadeIn}, GiantAppears, Begun};
 };
 struct Later {
-    static constexpr Moment Usual[] = {WaveOver, {.wipe = Wipe::Out, .party = Party::StepOut, .enemies = true}, {.wipe = Wipe::In, .party = Party::StepIn, .enemies = true}, Begun,};
-    static constexpr Moment EnemyHasAppearance[] = {WaveOver, WipesOut, {.wipe = Wipe::In}, {.enemies = true, .hud = false, .timeline = true}, Begun};
-    static constexpr Moment EnemyGiant[] = {WaveOver, WipesOut, WipesIn, {.party = Party::OnField, .emblem = Emblem::FadeIn}, GiantAppears, Begun,};
+    static constexpr Moment Usual[] = {
+        WaveOver,
+        {.wipe = Wipe::Out, .party = Party::StepOut, .enemies = true},
+        {.wipe = Wipe::In, .party = Party::StepIn, .enemies = true},
+        Begun,
+    };
+    static constexpr Moment EnemyHasAppearance[] = {
+        WaveOver, WipesOut, {.wipe = Wipe::In}, {.enemies = true, .hud = false, .timeline = true}, Begun};
+    static constexpr Moment EnemyGiant[] = {
+        WaveOver, WipesOut, WipesIn, {.party = Party::OnField, .emblem = Emblem::FadeIn}, GiantAppears, Begun,
+    };
 };
 constexpr Moment Finished[] = {Dark, {.party = Party::OnField, .enemies = true, .hud = false}};
 constexpr Moment Resumed[] = {Dark, {.party = Party::OnField, .enemies = true}, Begun};
@@ -73,7 +82,8 @@ public:
     void Begin() override {
         if (!BeginInternal()) return;
         const ViewModel& viewModel = direction.viewModel();
-        const bool isResumed = !std::exchange(hasBegun, true) && viewModel.saveData->IsJustAfterSimulation(*viewModel.progress), isFirst = viewModel.progress->waveIndex == 0;
+        const bool isResumed = !std::exchange(hasBegun, true) && viewModel.saveData->IsJustAfterSimulation(*viewModel.progress),
+                   isFirst = viewModel.progress->waveIndex == 0;
         for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) SideOf(teamId) = LookAt(viewModel.team(teamId));
         moments = viewModel.saveData->isBattleFinished() ? Moments(Finished) : isResumed ? Moments(Resumed) : Choose(isFirst);
         index = 0;
@@ -189,10 +199,12 @@ private:
             WaitDuration(0.22f);
         } else if (wipe == Wipe::In) {
             ChangeStage();
-            AddDelayAction([this, comes = moments[index].enemies] {
-                if (direction.field) direction.field->DisableWipe();
-                if (comes) ShowEnemies(true, true);
-            }, 0.3f);
+            AddDelayAction(
+                [this, comes = moments[index].enemies] {
+                    if (direction.field) direction.field->DisableWipe();
+                    if (comes) ShowEnemies(true, true);
+                },
+                0.3f);
         }
     }
 
@@ -231,7 +243,9 @@ private:
         return found == sides.end() ? nullptr : &*found;
     }
 
-    static MorvaAppearanceSceneScript* GetEmblemScreen() { return Global::sceneController().FindSceneBase<MorvaAppearanceSceneScript>(SCENES::MorvaAppearance); }
+    static MorvaAppearanceSceneScript* GetEmblemScreen() {
+        return Global::sceneController().FindSceneBase<MorvaAppearanceSceneScript>(SCENES::MorvaAppearance);
+    }
 
     void ShowEmblem(Emblem before, Emblem now) {
         auto* screen = GetEmblemScreen();
@@ -297,6 +311,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<FieldDirection> CreateWaveChangeDirection(BattleDirection& direction) { return std::make_unique<WaveChangeDirection>(direction); }
+std::unique_ptr<FieldDirection> CreateWaveChangeDirection(BattleDirection& direction) {
+    return std::make_unique<WaveChangeDirection>(direction);
+}
 
 }  // namespace Orvane::Battle

@@ -87,7 +87,8 @@ std::optional<EffectInstance> BattleEffect::Spawn(const EffectPlayInfo& info, Ve
     if (info.target) {
         root->Get<WorldGroup>()->root = info.target->GetSceneObject();  // as near as whom it is on
         root->Get<RunningEffect>()->Follow(*info.target->GetSceneObject());
-        root->Get<RunningEffect>()->onTint.Add(info.target.Get(), [target = info.target.Get()](Color color) { target->SetControlColor(color); });
+        root->Get<RunningEffect>()->onTint.Add(info.target.Get(),
+                                               [target = info.target.Get()](Color color) { target->SetControlColor(color); });
     }
     EffectInstance spawned{root, info, {}, {}};
     spawned.ApplyRotation(rotation);

@@ -7,7 +7,8 @@ namespace Orvane::Battle {
 
 std::vector<EffectPause> ReadEffectPauses(const std::string& names) {
     static constexpr std::array<std::string_view, 9> known{
-        "None", "ElementBlast", "ReverseRush", "Action", "Down", "PlayingExceptDamage", "StatusEffect", "ElementBlastTimeline", "AppearanceTimeline"};
+        "None",         "ElementBlast",         "ReverseRush",       "Action", "Down", "PlayingExceptDamage",
+        "StatusEffect", "ElementBlastTimeline", "AppearanceTimeline"};
     std::vector<EffectPause> pauses;
     std::istringstream words(names);
     for (std::string name; words >> name;) {
@@ -105,8 +106,8 @@ Vector3 EffectPlayInfo::CalcPosition() const {
 Vector3 EffectPlayInfo::CalcRotation() const {
     const bool turnsWithModel = positionType == PositionType::Hit || (positionType == PositionType::Transform && isRotationDisabled);
     SceneObject* node = positionType == PositionType::Transform && !isRotationDisabled ? attachTransform.Get()
-                        : turnsWithModel && target                                      ? target->SearchNode("model")
-                                                                                        : nullptr;
+                        : turnsWithModel && target                                     ? target->SearchNode("model")
+                                                                                       : nullptr;
     return rotation + Vector3(0, 0, node ? Actor::GetBaseModelRotation(*node) : 0);
 }
 

@@ -16,7 +16,15 @@ namespace Orvane::Battle {
 
 // What makes a loop disappear while it lasts.
 enum class EffectPause {
-    None, ElementBlast, ReverseRush, Action, Down, PlayingExceptDamage, StatusEffect, ElementBlastTimeline, AppearanceTimeline,
+    None,
+    ElementBlast,
+    ReverseRush,
+    Action,
+    Down,
+    PlayingExceptDamage,
+    StatusEffect,
+    ElementBlastTimeline,
+    AppearanceTimeline,
 };
 std::vector<EffectPause> ReadEffectPauses(const std::string& names);  // with blanks between them; throws where one is unknown
 

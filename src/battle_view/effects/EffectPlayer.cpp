@@ -24,7 +24,10 @@ std::string AtPattern(const std::vector<std::string>& names, int pattern) {
 // --- One that lasts
 
 EffectPlay::EffectPlay(EffectPlayInfo info)
-    : info(std::move(info)), isEnabled(this->info.target && this->info.target->isVisible), duration(this->info.duration), attachTime(this->info.attachTime) {}
+    : info(std::move(info)),
+      isEnabled(this->info.target && this->info.target->isVisible),
+      duration(this->info.duration),
+      attachTime(this->info.attachTime) {}
 
 void EffectPlay::Play() {
     BattleEffect* store = GetStore();
@@ -34,7 +37,8 @@ void EffectPlay::Play() {
         return;
     }
     if (IsPause()) return;
-    if (info.effectType == EffectType::Pattern) info.effectName = AtPattern(info.patternEffectNames, info.target->effectPlayer->directionPattern);
+    if (info.effectType == EffectType::Pattern)
+        info.effectName = AtPattern(info.patternEffectNames, info.target->effectPlayer->directionPattern);
     instance = store->PlayEffectLoop(info);
 }
 
@@ -248,19 +252,24 @@ void EffectPlayer::ActivateDirectionEffectInternal(EffectPlayInfo info, const Re
         for (int32_t pause : effect.loop.additionalPauseTypes) info.AddPauses({EffectPause(pause)});
         info.AddPauses(additionalPausesForSystemEffects);
     }
-    if (!IsAura(info) || std::ranges::none_of(effectList, [&](const auto& play) { return IsAura(play->info) && play->info.commonEffect == info.commonEffect; }))
+    if (!IsAura(info) || std::ranges::none_of(effectList, [&](const auto& play) {
+            return IsAura(play->info) && play->info.commonEffect == info.commonEffect;
+        }))
         actor.PlayEffect(info);
     SoundManager::PlaySound(effect.cueName);
 }
 
 // --- Auras: common effects that last as long as what they show
 
-bool EffectPlayer::IsAura(const EffectPlayInfo& info) { return info.commonEffect != CommonEffectType::None && EffectPlayInfo::IsLoop(info.effectType); }
+bool EffectPlayer::IsAura(const EffectPlayInfo& info) {
+    return info.commonEffect != CommonEffectType::None && EffectPlayInfo::IsLoop(info.effectType);
+}
 
 void EffectPlayer::BeginAura(CommonEffectType type) {
     BattleEffect* store = GetStore();
     const auto* resource = store ? store->GetCommonEffectResource() : nullptr;
-    if (resource && type != CommonEffectType::None && resource->GetEffectResource(type).loop.isEnabled) ActivateDirectionEffectWithoutReserved(type, 0);
+    if (resource && type != CommonEffectType::None && resource->GetEffectResource(type).loop.isEnabled)
+        ActivateDirectionEffectWithoutReserved(type, 0);
 }
 
 void EffectPlayer::EndAura(CommonEffectType type) {
@@ -280,7 +289,8 @@ void EffectPlayer::PlayBadCondition(const Resource::Effect& effect) {
 }
 
 void EffectPlayer::SetUniqueDirectionEffect(const Resource::Effect& uniqueEffect) {
-    if (std::none_of(uniqueEffectList.begin(), uniqueEffectList.end(), [&](const Resource::Effect& known) { return known.normal == uniqueEffect.normal; }))
+    if (std::none_of(uniqueEffectList.begin(), uniqueEffectList.end(),
+                     [&](const Resource::Effect& known) { return known.normal == uniqueEffect.normal; }))
         uniqueEffectList.push_back(uniqueEffect);
 }
 

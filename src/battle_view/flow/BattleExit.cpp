@@ -62,7 +62,8 @@ void OpenNextScreen(const ShownViewModel& battle) {
         case BattleType::Quest: return LeaveQuest(battle.result->data.hasPlayerWon);
         case BattleType::Raid:
             if (!isSuccess) return OpenWithMenus(SCENES::HomeNavi, Transition::TipsFade);
-            return OpenWithMenus(std::exchange(player.temporary->isRaidElapsedForRescue, false) ? SCENES::Home : SCENES::RaidTop, Transition::TipsFade);
+            return OpenWithMenus(std::exchange(player.temporary->isRaidElapsedForRescue, false) ? SCENES::Home : SCENES::RaidTop,
+                                 Transition::TipsFade);
         case BattleType::GranWars: {  // a new start has forgotten which round's map the attack came from
             const uint32_t back = player.dataGranWars->currentSeletedRound ? SCENES::GranWarsFight : SCENES::GranWarsMain;
             return OpenWithMenus(isSuccess ? back : SCENES::HomeNavi, Transition::Fade, Transition::Fade);

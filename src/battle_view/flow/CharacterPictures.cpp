@@ -11,7 +11,8 @@ namespace Orvane::Battle {
 constexpr uint32_t MorvaWithoutSign = 140001;  // whose core is shown as those of the zodiac are
 
 bool CharacterPictures::ShowsCore(const Data::Character& character) {
-    return character.morvaPart && (character.morvaId() == MorvaWithoutSign || RowOrEmpty(Accessor::Morva, character.morvaId()).zodiacal == 1);
+    return character.morvaPart &&
+           (character.morvaId() == MorvaWithoutSign || RowOrEmpty(Accessor::Morva, character.morvaId()).zodiacal == 1);
 }
 
 void CharacterPictures::Load(const Data::Character& character) {

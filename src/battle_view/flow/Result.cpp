@@ -86,18 +86,22 @@ void Result::PreservePlayer() {
     clearMissionListOld = List<int32_t>{};
     if (!Global::questList()) return;
     for (const auto& quest : Global::questList()->questList)
-        if (quest->quest_id > 0 && uint32_t(quest->quest_id) == player.temporary->currentSelectedQuestId()) clearMissionListOld = quest->clear_mission_list;
+        if (quest->quest_id > 0 && uint32_t(quest->quest_id) == player.temporary->currentSelectedQuestId())
+            clearMissionListOld = quest->clear_mission_list;
 }
 
 // Failures that the request queue leaves to the battle; of those named, a dialog tells.
 template <class Api>
 void Result::Send(const Api& api, std::function<void(Api& api)> onSuccess, std::vector<int32_t> shownErrors) {
-    Global::networkManager().Connect(api, this, [this, onSuccess = std::move(onSuccess), shownErrors = std::move(shownErrors)](Api& done) {
-        const bool isSuccess = done.Result() == ApiCore::SUCCESS;
-        if (ListUtility::Contains(shownErrors, done.Result())) apiOnError = std::make_shared<Api>(done);
-        OnResponseReceived(isSuccess);
-        if (isSuccess && onSuccess) onSuccess(done);
-    }, OnGivenUp());
+    Global::networkManager().Connect(
+        api, this,
+        [this, onSuccess = std::move(onSuccess), shownErrors = std::move(shownErrors)](Api& done) {
+            const bool isSuccess = done.Result() == ApiCore::SUCCESS;
+            if (ListUtility::Contains(shownErrors, done.Result())) apiOnError = std::make_shared<Api>(done);
+            OnResponseReceived(isSuccess);
+            if (isSuccess && onSuccess) onSuccess(done);
+        },
+        OnGivenUp());
 }
 
 // The player has closed the request queue's own dialog: nothing more will come, so the battle must not wait for it.
@@ -119,8 +123,8 @@ void Result::TakeCommon(const Api& api) {
     const auto& update = api.response->update;
     const auto& replace = api.response->replace;
     const auto& insert = api.response->insert;
-    updatedPartyCharacters =
-        DataUtility::CreateCharacterTotalInfoDictionary(update.character_list, update.character_base_list).value_or(DataUtility::TotalInfos());
+    updatedPartyCharacters = DataUtility::CreateCharacterTotalInfoDictionary(update.character_list, update.character_base_list)
+                                 .value_or(DataUtility::TotalInfos());
     FixUpdatedPartyCharacters();
     newItemList = ConvertItems(insert.item_list);
     bondRewardItemList = ConvertItems(replace.bond_reward_list);
@@ -129,8 +133,11 @@ void Result::TakeCommon(const Api& api) {
         updateSupportBond = replace.support_character_get_bond_point.bond_point;
         updatedPartyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>();
         updatedPartyCharacterSupport->uid = support->uid();
-        auto isFoundIn = [&](const List<NwoCharacterBase>& bases) { return updatedPartyCharacterSupport->ApplyNwoCharacterBaseList(bases); };
-        isFoundIn(insert.character_base_list) || isFoundIn(update.character_base_list) || isFoundIn(GlobalData::Instance().character_base_list);
+        auto isFoundIn = [&](const List<NwoCharacterBase>& bases) {
+            return updatedPartyCharacterSupport->ApplyNwoCharacterBaseList(bases);
+        };
+        isFoundIn(insert.character_base_list) || isFoundIn(update.character_base_list) ||
+            isFoundIn(GlobalData::Instance().character_base_list);
     }
     if (replace.support_user_data.present) {
         supportUserName = replace.support_user_data.name;
@@ -153,7 +160,8 @@ void Result::FinishQuest() {
     const uint32_t battleId = battle.model->battleData->id;
     if (!data.hasPlayerWon) {
         ApiQuestRetire api;
-        api.request = {.battle_id = battleId, .battle_log = std::move(log), .withdraw = data.isResigned, .process = data.isResigned ? 2 : 1};
+        api.request = {
+            .battle_id = battleId, .battle_log = std::move(log), .withdraw = data.isResigned, .process = data.isResigned ? 2 : 1};
         return Send<ApiQuestRetire>(api, [this](ApiQuestRetire& done) {
             FixUpdatedPartyCharacters();
             if (done.response->update.quest_info.present) Global::questList()->updatequestList = {done.response->update.quest_info};
@@ -163,11 +171,14 @@ void Result::FinishQuest() {
     battle.model->saveData->BeginApiQuestFinish(battleId, data.enemy_destory_list, log);
     ApiQuestFinish api;
     api.request = {.battle_id = battleId, .enemy_destroy_list = data.enemy_destory_list, .battle_log = std::move(log)};
-    Global::networkManager().Connect(api, this, [this](ApiQuestFinish& done) {
-        Player().temporary->currentSelectedQuestResult = true;  // whatever the server made of it
-        OnResponseReceived(done.Result() == ApiCore::SUCCESS);
-        if (isResponseSucceeded) OnQuestWon(done);
-    }, OnGivenUp());
+    Global::networkManager().Connect(
+        api, this,
+        [this](ApiQuestFinish& done) {
+            Player().temporary->currentSelectedQuestResult = true;  // whatever the server made of it
+            OnResponseReceived(done.Result() == ApiCore::SUCCESS);
+            if (isResponseSucceeded) OnQuestWon(done);
+        },
+        OnGivenUp());
 }
 
 void Result::OnQuestWon(const ApiQuestFinish& api) {
@@ -192,7 +203,8 @@ void Result::OnQuestWon(const ApiQuestFinish& api) {
         if (update.tower_info.present && isRewarded) quests.ApplyAutomaticallyRemunerationDialogOpenSetup(update.tower_info);
     }
     if (player.temporary->currentSelectedBiographyCharacterId != 0)
-        player.temporary->SetDestinyBonusProductionData(player.temporary->currentSelectedBiographyCharacterId, Data::DestinyBonusProductionTiming::BiographyQuestCleared);
+        player.temporary->SetDestinyBonusProductionData(player.temporary->currentSelectedBiographyCharacterId,
+                                                        Data::DestinyBonusProductionTiming::BiographyQuestCleared);
     if (questId == QUEST::EP2First7) DataUtility::SaveFateBranchTutorialPhaseId(TUTORIALPHASEID::Ep2_FirstHeroFateBranchPhaseId_2);
 }
 
@@ -204,29 +216,43 @@ void Result::FinishRaid() {
     const int32_t deadOfLaw = CountDead(team, ArmyId::Law), deadOfChaos = CountDead(team, ArmyId::Chaos);
     if (data.isResigned) {
         ApiRaidBattleretire api;
-        api.request = {.battle_log = FinishLog::Raid(battle), .process = 3, .main_core_damage = damages.main, .sub_law_core_damage = damages.law,
-                       .sub_chaos_core_damage = damages.chaos, .elapsed_turn_count = data.turnCount, .law_party_defeated_num = deadOfLaw,
+        api.request = {.battle_log = FinishLog::Raid(battle),
+                       .process = 3,
+                       .main_core_damage = damages.main,
+                       .sub_law_core_damage = damages.law,
+                       .sub_chaos_core_damage = damages.chaos,
+                       .elapsed_turn_count = data.turnCount,
+                       .law_party_defeated_num = deadOfLaw,
                        .chaos_party_defeated_num = deadOfChaos};
         return Send<ApiRaidBattleretire>(api, {}, {ApiRaidBattleretire::ERROR_OUT_OF_TERM_EVENT});
     }
     ApiRaidBattlefinish api;
-    api.request = {.result_type = data.hasPlayerWon ? 0 : data.isDeadlineTurnMissed ? 1 : 2, .main_core_damage = damages.main,
-                   .sub_law_core_damage = damages.law, .sub_chaos_core_damage = damages.chaos, .damage_total = int32_t(data.totalDamage),
-                   .elapsed_turn_count = data.turnCount, .law_party_defeated_num = deadOfLaw, .chaos_party_defeated_num = deadOfChaos,
+    api.request = {.result_type = data.hasPlayerWon           ? 0
+                                  : data.isDeadlineTurnMissed ? 1
+                                                              : 2,
+                   .main_core_damage = damages.main,
+                   .sub_law_core_damage = damages.law,
+                   .sub_chaos_core_damage = damages.chaos,
+                   .damage_total = int32_t(data.totalDamage),
+                   .elapsed_turn_count = data.turnCount,
+                   .law_party_defeated_num = deadOfLaw,
+                   .chaos_party_defeated_num = deadOfChaos,
                    .battle_log = FinishLog::Raid(battle)};
-    Send<ApiRaidBattlefinish>(api, [this](ApiRaidBattlefinish& done) {
-        const auto& replace = done.response->replace;
-        TakeCommon(done);
-        dropItemList = ItemUtility::ConvertToDataItemAllList(replace.drop, false);
-        attackScore = replace.attack_score;
-        attackBonusScore = replace.bonus_score;
-        stageRankExpBefore = replace.before_stage_rank_exp;
-        stageRankExpAfter = replace.total_stage_rank_exp;
-        if (!replace.rescue_data.present) return;
-        rescueProfileList = replace.rescue_data.rescue_profile_list;
-        guildRescueDataList = replace.rescue_data.guild_rescue_data_list;
-        lastRescueRequestAt = replace.rescue_data.last_rescue_request_at;
-    }, {ApiRaidBattlefinish::ERROR_OUT_OF_TERM_EVENT});
+    Send<ApiRaidBattlefinish>(api,
+                              [this](ApiRaidBattlefinish& done) {
+                                  const auto& replace = done.response->replace;
+                                  TakeCommon(done);
+                                  dropItemList = ItemUtility::ConvertToDataItemAllList(replace.drop, false);
+                                  attackScore = replace.attack_score;
+                                  attackBonusScore = replace.bonus_score;
+                                  stageRankExpBefore = replace.before_stage_rank_exp;
+                                  stageRankExpAfter = replace.total_stage_rank_exp;
+                                  if (!replace.rescue_data.present) return;
+                                  rescueProfileList = replace.rescue_data.rescue_profile_list;
+                                  guildRescueDataList = replace.rescue_data.guild_rescue_data_list;
+                                  lastRescueRequestAt = replace.rescue_data.last_rescue_request_at;
+                              },
+                              {ApiRaidBattlefinish::ERROR_OUT_OF_TERM_EVENT});
 }
 
 // --- Guild wars
@@ -235,10 +261,15 @@ void Result::FinishGranWars() {
     const Team& enemies = battle.model->team(TeamId::Enemy);
     const CoreDamages damages(enemies);
     ApiGranwarsfightperiodBattlefinish api;
-    api.request = {.round_number = battleData().round, .law_party_damage = nullptr,
-                   .chaos_party_damage = nullptr, .main_core_damage = damages.main,
-                   .sub_law_core_damage = damages.law, .sub_chaos_core_damage = damages.chaos, .elapsed_turn = uint32_t(data.turnCount),
-                   .finish_type = data.isResigned ? 2u : 1u, .battle_log = FinishLog::GranWars(battle)};
+    api.request = {.round_number = battleData().round,
+                   .law_party_damage = nullptr,
+                   .chaos_party_damage = nullptr,
+                   .main_core_damage = damages.main,
+                   .sub_law_core_damage = damages.law,
+                   .sub_chaos_core_damage = damages.chaos,
+                   .elapsed_turn = uint32_t(data.turnCount),
+                   .finish_type = data.isResigned ? 2u : 1u,
+                   .battle_log = FinishLog::GranWars(battle)};
     if (!enemies.hasMorva()) {
         const auto& sides = battle.model->battleData->waves.front().enemyParty->sides;
         api.request.law_party_damage = GetPartyDamages(enemies, sides[0]);
@@ -261,19 +292,24 @@ void Result::FinishAnt() {
     NwoAntBattleLog log = FinishLog::Ant(battle);
     FinishLog::Encrypt(log, Player().temporary->encryptKey);
     ApiAntBattlefinish api;
-    api.request = {.result_type = GetResultTypeBySurvivor(), .battle_id = battleId, .total_turn = data.turnCount, .battle_log = std::move(log),
+    api.request = {.result_type = GetResultTypeBySurvivor(),
+                   .battle_id = battleId,
+                   .total_turn = data.turnCount,
+                   .battle_log = std::move(log),
                    .withdraw = data.isResigned};
-    Send<ApiAntBattlefinish>(api, [this](ApiAntBattlefinish& done) {
-        const auto& replace = done.response->replace;
-        antBattleRound = replace.battle_round;
-        antOwnParty = replace.own_party;
-        antEnemyParty = replace.enemy_party;
-        antBattleRewardList = replace.reward_list;
-        antResultInfo = replace.result_info;
-        antBattleScore = replace.battle_score;
-        boostCount = replace.boost_count;
-        Player().antData.missionData->ApplyAntBattlefinish(done);
-    }, {ApiAntBattlefinish::ERROR_OUT_OF_TERM_EVENT, ApiAntBattlefinish::ERROR_ANT_MAINTENANCE});
+    Send<ApiAntBattlefinish>(api,
+                             [this](ApiAntBattlefinish& done) {
+                                 const auto& replace = done.response->replace;
+                                 antBattleRound = replace.battle_round;
+                                 antOwnParty = replace.own_party;
+                                 antEnemyParty = replace.enemy_party;
+                                 antBattleRewardList = replace.reward_list;
+                                 antResultInfo = replace.result_info;
+                                 antBattleScore = replace.battle_score;
+                                 boostCount = replace.boost_count;
+                                 Player().antData.missionData->ApplyAntBattlefinish(done);
+                             },
+                             {ApiAntBattlefinish::ERROR_OUT_OF_TERM_EVENT, ApiAntBattlefinish::ERROR_ANT_MAINTENANCE});
 }
 
 void Result::FinishRod() {
@@ -289,43 +325,60 @@ void Result::FinishRod() {
     if (!setup.isRodMockBattle) {
         using Api = ApiRodBattlefinish;
         Api api;
-        api.request = {.result_type = GetResultTypeBySurvivor(), .withdraw = data.isResigned, .opponent_user_id = int32_t(setup.id),
-                       .log = std::move(log), .encrypt_key = temporary.encryptKey};
-        return Global::networkManager().Connect(api, this, [this](Api& done) {
-            OnResponseReceived(done.Result() == ApiCore::SUCCESS);
-            switch (done.Result()) {
-                case ApiCore::SUCCESS:
-                    if (done.response->replace.present) Player().temporary->rodFinish = std::make_shared<RodFinish>(done.response->replace);
-                    break;
-                case Api::ERROR_TIME_LIMIT_EXPIRED: OpenDialog(CommonDialogType::ButtonClose, 8031, 8032); break;
-                case Api::ERROR_NOT_AFFILIATION: OpenDialog(CommonDialogType::ButtonOk, 8057, 8058); break;
-                default: apiOnError = std::make_shared<Api>(done);
-            }
-        }, OnGivenUp());
+        api.request = {.result_type = GetResultTypeBySurvivor(),
+                       .withdraw = data.isResigned,
+                       .opponent_user_id = int32_t(setup.id),
+                       .log = std::move(log),
+                       .encrypt_key = temporary.encryptKey};
+        return Global::networkManager().Connect(
+            api, this,
+            [this](Api& done) {
+                OnResponseReceived(done.Result() == ApiCore::SUCCESS);
+                switch (done.Result()) {
+                    case ApiCore::SUCCESS:
+                        if (done.response->replace.present)
+                            Player().temporary->rodFinish = std::make_shared<RodFinish>(done.response->replace);
+                        break;
+                    case Api::ERROR_TIME_LIMIT_EXPIRED: OpenDialog(CommonDialogType::ButtonClose, 8031, 8032); break;
+                    case Api::ERROR_NOT_AFFILIATION: OpenDialog(CommonDialogType::ButtonOk, 8057, 8058); break;
+                    default: apiOnError = std::make_shared<Api>(done);
+                }
+            },
+            OnGivenUp());
     }
     using Api = ApiRodExercisebattlefinish;
     Api api;
-    api.request = {.result_type = GetResultTypeBySurvivor(), .withdraw = data.isResigned, .opponent_user_id = int32_t(setup.id), .log = std::move(log)};
-    Global::networkManager().Connect(api, this, [this](Api& done) {
-        OnResponseReceived(done.Result() == ApiCore::SUCCESS);
-        Player().temporary->rodFinish = nullptr;
-        switch (done.Result()) {
-            case ApiCore::SUCCESS:
-                if (const auto& replace = done.response->replace; replace.present)
-                    Player().temporary->rodFinish = std::make_shared<RodFinish>(RodFinish{
-                        .defeat_count = replace.defeat_count, .defeat_count_add = replace.defeat_count_add, .attack_point = replace.attack_point,
-                        .attack_point_add = replace.attack_point_add, .opponent_member_info = replace.opponent_member_info,
-                        .season_battle_point_info = nullptr});
-                break;
-            case Api::ERROR_NOT_AFFILIATION: OpenDialog(CommonDialogType::ButtonOk, 8057, 8058); break;
-            case Api::ERROR_SERVER_DATA_EXPIRES:
-                OpenDialog(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleResetMessage);
-                break;
-            case Api::ERROR_OPPONENT_PARTY_MODIFIED:
-                OpenDialog(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleDefensePartyModifiedMessage);
-                break;
-        }
-    }, OnGivenUp());
+    api.request = {.result_type = GetResultTypeBySurvivor(),
+                   .withdraw = data.isResigned,
+                   .opponent_user_id = int32_t(setup.id),
+                   .log = std::move(log)};
+    Global::networkManager().Connect(
+        api, this,
+        [this](Api& done) {
+            OnResponseReceived(done.Result() == ApiCore::SUCCESS);
+            Player().temporary->rodFinish = nullptr;
+            switch (done.Result()) {
+                case ApiCore::SUCCESS:
+                    if (const auto& replace = done.response->replace; replace.present)
+                        Player().temporary->rodFinish =
+                            std::make_shared<RodFinish>(RodFinish{.defeat_count = replace.defeat_count,
+                                                                  .defeat_count_add = replace.defeat_count_add,
+                                                                  .attack_point = replace.attack_point,
+                                                                  .attack_point_add = replace.attack_point_add,
+                                                                  .opponent_member_info = replace.opponent_member_info,
+                                                                  .season_battle_point_info = nullptr});
+                    break;
+                case Api::ERROR_NOT_AFFILIATION: OpenDialog(CommonDialogType::ButtonOk, 8057, 8058); break;
+                case Api::ERROR_SERVER_DATA_EXPIRES:
+                    OpenDialog(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleResetMessage);
+                    break;
+                case Api::ERROR_OPPONENT_PARTY_MODIFIED:
+                    OpenDialog(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle,
+                               MsgId::UIRodMockBattleDefensePartyModifiedMessage);
+                    break;
+            }
+        },
+        OnGivenUp());
 }
 
 void Result::OpenDialog(CommonDialogType layout, int header, int message) {

@@ -23,9 +23,14 @@
 namespace Orvane::Battle {
 
 ShownViewModel::ShownViewModel(BattleRoot& root, SceneObject& stage)
-    : ViewModel(root), stage(stage), objectReference(std::make_unique<ObjectReference>(stage)),
-      characterResourceCache(std::make_unique<Data::CharacterResourceCache>()), characterPictures(std::make_unique<CharacterPictures>()),
-      voicePlayer(std::make_unique<VoicePlayer>()), result(std::make_unique<Result>(root)), hud(std::make_unique<Hud>()) {
+    : ViewModel(root),
+      stage(stage),
+      objectReference(std::make_unique<ObjectReference>(stage)),
+      characterResourceCache(std::make_unique<Data::CharacterResourceCache>()),
+      characterPictures(std::make_unique<CharacterPictures>()),
+      voicePlayer(std::make_unique<VoicePlayer>()),
+      result(std::make_unique<Result>(root)),
+      hud(std::make_unique<Hud>()) {
     stateMachine = std::make_unique<BattleStateMachineForView>(*this);
     root.isIgnoreDownOnOverGLine = [this](const Character& character) {
         const auto resource = characterResourceCache->GetResource(character.data->uid);

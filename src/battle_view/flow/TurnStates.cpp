@@ -35,7 +35,9 @@ class InitializeState final : public BattleStateForView {
     Steps Run() override {
         viewModel.LoadCharacterResource();
         while (!viewModel.characterResourceCache->IsLoaded()) co_yield nextFrame;
-        if (std::ranges::none_of(viewModel.characterController->charactersOnField, [this](const Character* one) { return viewModel.characterResourceCache->GetResource(one->data->uid) != nullptr; }))
+        if (std::ranges::none_of(viewModel.characterController->charactersOnField, [this](const Character* one) {
+                return viewModel.characterResourceCache->GetResource(one->data->uid) != nullptr;
+            }))
             throw std::runtime_error("The looks of those who fight are missing");  // it would wait for them for ever
         if (viewModel.isSimulated()) machine.resumedAt = viewModel.CatchUp();
         while (viewModel.beginsAgain) co_yield nextFrame;

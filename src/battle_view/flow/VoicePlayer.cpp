@@ -13,7 +13,8 @@ using CharacterVoiceUtility::PlayVoice;
 using CharacterVoiceUtility::VoiceKind;
 
 void VoicePlayer::SetElementBlastUnlockedCharacter(const Character& character) {
-    if (std::find(elementBlastUnlockedCharacters.begin(), elementBlastUnlockedCharacters.end(), &character) == elementBlastUnlockedCharacters.end())
+    if (std::find(elementBlastUnlockedCharacters.begin(), elementBlastUnlockedCharacters.end(), &character) ==
+        elementBlastUnlockedCharacters.end())
         elementBlastUnlockedCharacters.push_back(&character);
 }
 
@@ -42,8 +43,10 @@ void VoicePlayer::PlayMorvaCutIn(uint32_t coreCharacterUid) {
 
 void VoicePlayer::PlayReverseRush(const Team& team) {
     std::vector<const Character*> living;
-    std::copy_if(team.backupMembers.begin(), team.backupMembers.end(), std::back_inserter(living), [](const Character* one) { return one && !one->isDead; });
-    if (!living.empty()) PlayVoice(living[size_t(RandomBetween(0, int64_t(living.size()) - 1))]->data->uid, &CHARACTERVOICE::reverseRush, VoiceKind::Battle);
+    std::copy_if(team.backupMembers.begin(), team.backupMembers.end(), std::back_inserter(living),
+                 [](const Character* one) { return one && !one->isDead; });
+    if (!living.empty())
+        PlayVoice(living[size_t(RandomBetween(0, int64_t(living.size()) - 1))]->data->uid, &CHARACTERVOICE::reverseRush, VoiceKind::Battle);
 }
 
 void VoicePlayer::PlayDamage(const Character* victim, int32_t damageAmount, AttackEffectivity effectivity) {
@@ -51,7 +54,8 @@ void VoicePlayer::PlayDamage(const Character* victim, int32_t damageAmount, Atta
     const Character& speaker = victim->morvaPart ? victim->morvaPart->morva->mainPart->character : *victim;
     if (handleByVictim.contains(&speaker)) return;
     const bool isHeavy = float(damageAmount) / float(victim->status->hpMax()) > 0.5f || effectivity == AttackEffectivity::Weak;
-    handleByVictim[&speaker] = PlayVoice(speaker.data->uid, isHeavy ? &CHARACTERVOICE::heavyDamaged : &CHARACTERVOICE::littleDamaged, VoiceKind::Battle);
+    handleByVictim[&speaker] =
+        PlayVoice(speaker.data->uid, isHeavy ? &CHARACTERVOICE::heavyDamaged : &CHARACTERVOICE::littleDamaged, VoiceKind::Battle);
 }
 
 void VoicePlayer::PlayHealedAnyone(const Character* healer, const Character* healee) {

@@ -49,7 +49,8 @@ void Actor::OnCreate() {
     graphic = model->Get<FigureGraphic>();
     radius = figure->radius;
     shadow = AddShadow(root, radius);
-    for (const Figure::Mark& mark : figure->marks) marks[mark.name] = {mark.part.empty() ? model.Get() : SearchNode(mark.part), mark.position, mark.radius};
+    for (const Figure::Mark& mark : figure->marks)
+        marks[mark.name] = {mark.part.empty() ? model.Get() : SearchNode(mark.part), mark.position, mark.radius};
     if (auto motions = GetMotions(figure->kind)) {
         animator = &model->Add<ActorAnimator>(std::move(motions));
         animator->Play("Stay");
@@ -132,7 +133,8 @@ void Actor::LateUpdate() {
     UpdateLook();
     ShowBrokenParts();
     const bool isActive = isModelActive();
-    if (isActive && !std::exchange(wasModelActive, isActive) && animator && Battle::IsTimelineCamera() && !animationNameOnElementBlastTimeline.empty())
+    if (isActive && !std::exchange(wasModelActive, isActive) && animator && Battle::IsTimelineCamera() &&
+        !animationNameOnElementBlastTimeline.empty())
         animator->Play(animationNameOnElementBlastTimeline);
     wasModelActive = isActive;
     const Vector3 place = GetSceneObject()->GetPosition();
@@ -165,12 +167,13 @@ void Actor::UpdateLook() {
     materialControl.AnimationTime += GetWorld().deltaTime / 2;
     const Appearance seen = GetAppearance(materialType, materialControl);
     graphic->color = seen.tint;
-    if (materialType == MaterialType::CharacterDrawStar)
-        graphic->look = std::make_shared<Look>(Look{"Star", {}, nullptr});
+    if (materialType == MaterialType::CharacterDrawStar) graphic->look = std::make_shared<Look>(Look{"Star", {}, nullptr});
     else if (seen.gray > 0 || seen.burnt > 0)
-        graphic->look = std::make_shared<Look>(Look{"Figure", {{"gray", {seen.gray, 0, 0, 0}}, {"burnt", {seen.burnt, 7, 0, 0}}, {"ember", {seen.ember.r, seen.ember.g, seen.ember.b, 1}}}, nullptr});
-    else
-        graphic->look = nullptr;
+        graphic->look = std::make_shared<Look>(Look{
+            "Figure",
+            {{"gray", {seen.gray, 0, 0, 0}}, {"burnt", {seen.burnt, 7, 0, 0}}, {"ember", {seen.ember.r, seen.ember.g, seen.ember.b, 1}}},
+            nullptr});
+    else graphic->look = nullptr;
 
     const bool isSeen = isVisible && controlColor.a >= Unseen && fadeColor.a >= Unseen;
     graphic->SetEnabled(isSeen);
@@ -183,7 +186,8 @@ void Actor::ShowBrokenParts() {
     for (size_t i = 0; i < breaking.size(); ++i) {
         if (!breaking[i]) continue;
         FigurePart& part = *breaking[i];
-        const bool isBroken = morvaParts[i].directionState == Battle::BattleActorMorvaPart::DirectionState::Broken && morvaParts[i].isBrokenPartEnabled;
+        const bool isBroken =
+            morvaParts[i].directionState == Battle::BattleActorMorvaPart::DirectionState::Broken && morvaParts[i].isBrokenPartEnabled;
         const auto broken = std::ranges::find(part.looks, "broken", [](const auto& look) { return std::string_view(look->name); });
         part.usual = isBroken && broken != part.looks.end() ? size_t(broken - part.looks.begin()) : 0;
         if (!animator) part.look = part.usual;

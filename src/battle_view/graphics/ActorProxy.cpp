@@ -139,7 +139,8 @@ void ActorProxy::ApplyAlreadyMorvaPartBroken(int partIndex) {
 ActorAnimator* ActorProxy::GetAnimator(bool isOffset) const { return actor && !isOffset ? actor->animator.Get() : nullptr; }
 
 void ActorProxy::AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int, float normalizedTime) {
-    if (ActorAnimator* animator = GetAnimator(isOffset)) animator->CrossFade(GetAnimatorStateName(stateName), transitionDuration, normalizedTime);
+    if (ActorAnimator* animator = GetAnimator(isOffset))
+        animator->CrossFade(GetAnimatorStateName(stateName), transitionDuration, normalizedTime);
 }
 
 float ActorProxy::GetCurrentAnimatorFrame(bool isOffset) const {

@@ -17,7 +17,8 @@ Color Glow(Color color, float time) {
 
 // Lies over the picture, which is still to be known below it.
 Color Wash(Color color, float time) {
-    return Lerp(Color(), Color{0.35f + 1.3f * color.r, 0.35f + 1.3f * color.g, 0.35f + 1.3f * color.b, 1}, 0.65f + 0.15f * std::sin(time * 12));
+    return Lerp(Color(), Color{0.35f + 1.3f * color.r, 0.35f + 1.3f * color.g, 0.35f + 1.3f * color.b, 1},
+                0.65f + 0.15f * std::sin(time * 12));
 }
 
 }  // namespace

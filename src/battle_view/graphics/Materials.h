@@ -7,8 +7,23 @@
 namespace Orvane {
 
 enum class MaterialType {
-    CharacterDrawOp, CharacterDrawTr, PlayerDead, EnemyDead, BuffUp, BuffDown, Harden, ChamaeleonAppear, ChamaeleonAttribute,
-    CharacterDrawStar, VarozavevBackLight, TextureSwitch, MorwaCoreAppear, CharacterDrawGray, PlumbleDead, Phantom, Num,
+    CharacterDrawOp,
+    CharacterDrawTr,
+    PlayerDead,
+    EnemyDead,
+    BuffUp,
+    BuffDown,
+    Harden,
+    ChamaeleonAppear,
+    ChamaeleonAttribute,
+    CharacterDrawStar,
+    VarozavevBackLight,
+    TextureSwitch,
+    MorwaCoreAppear,
+    CharacterDrawGray,
+    PlumbleDead,
+    Phantom,
+    Num,
 };
 
 // Each model has one, for all its looks.

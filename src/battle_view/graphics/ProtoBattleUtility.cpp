@@ -17,7 +17,8 @@ void ProtoBattleUtility::SetActiveScene(bool isFieldActive, bool isCharacterActi
             if (!actor) continue;
             const bool isSeen = isCharacterActive && (!actor->character || actor->character->IsAlive());
             if (std::ranges::find(ignoreActors, actor) == ignoreActors.end()) actor->SetVisible(isSeen);
-            else if (auto* several = dynamic_cast<BattleActorClone*>(actor.Get()); several && several->clone) several->clone->SetVisible(isSeen);
+            else if (auto* several = dynamic_cast<BattleActorClone*>(actor.Get()); several && several->clone)
+                several->clone->SetVisible(isSeen);
         }
 }
 

@@ -33,7 +33,9 @@ void RadialBlur::LateUpdate() {
     SampleNum = blurRatio == 0 ? 1 : std::max(1, StartSampleNum + int(std::floor(float(EndSampleNum - StartSampleNum) * part)));
     if (SampleNum == 1) return OnDisable();
     const Rect& area = camera->viewport;
-    SetLens(*camera, "blur", {area.x + (1 - blurCenterX) * area.width, area.y + (1 - blurCenterY) * area.height, std::clamp(directionX, -1.f, 1.f), std::clamp(directionY, -1.f, 1.f)});
+    SetLens(*camera, "blur",
+            {area.x + (1 - blurCenterX) * area.width, area.y + (1 - blurCenterY) * area.height, std::clamp(directionX, -1.f, 1.f),
+             std::clamp(directionY, -1.f, 1.f)});
     SetLens(*camera, "samples", {float(SampleNum), blurRatio, 0, 0});
 }
 

@@ -41,10 +41,20 @@ struct SymbolSide {
     float scale;  // of a card in its place
 };
 constexpr SymbolSide SymbolSides[] = {  // by team
-    {AnimGrp_uiBattlePowers_OwnSymbols, AnimGrp_OwnSymbols_OwnCard, Node_OwnCard_Picture, Txt_OwnCard_Name,
-     {Node_OwnSymbols_Place1, Node_OwnSymbols_Place2, Node_OwnSymbols_Place3, Node_OwnSymbols_Place4}, 100, 0.73f},
-    {AnimGrp_uiBattlePowers_TheirSymbols, AnimGrp_TheirSymbols_TheirCard, Node_TheirCard_Picture, Txt_TheirCard_Name,
-     {Node_TheirSymbols_Place1, Node_TheirSymbols_Place2, Node_TheirSymbols_Place3, Node_TheirSymbols_Place4}, 200, 0.6f}};
+    {AnimGrp_uiBattlePowers_OwnSymbols,
+     AnimGrp_OwnSymbols_OwnCard,
+     Node_OwnCard_Picture,
+     Txt_OwnCard_Name,
+     {Node_OwnSymbols_Place1, Node_OwnSymbols_Place2, Node_OwnSymbols_Place3, Node_OwnSymbols_Place4},
+     100,
+     0.73f},
+    {AnimGrp_uiBattlePowers_TheirSymbols,
+     AnimGrp_TheirSymbols_TheirCard,
+     Node_TheirCard_Picture,
+     Txt_TheirCard_Name,
+     {Node_TheirSymbols_Place1, Node_TheirSymbols_Place2, Node_TheirSymbols_Place3, Node_TheirSymbols_Place4},
+     200,
+     0.6f}};
 const SymbolSide& Of(TeamId side) { return SymbolSides[ToIndex(side)]; }
 
 }  // namespace
@@ -82,9 +92,9 @@ void SymbolActivation::Add(const Character& owner) {
 bool SymbolActivation::IsLoading() const {
     auto* pool = Find<SymbolCardSceneScript>(SCENES::SymbolCard);
     return pool && std::ranges::any_of(cards, [&](const Card& one) {
-        const SymbolCard* card = pool->GetDuplicateObject(SceneId, Of(one.side).firstCopy + one.place);
-        return card && card->isLoadingResource;
-    });
+               const SymbolCard* card = pool->GetDuplicateObject(SceneId, Of(one.side).firstCopy + one.place);
+               return card && card->isLoadingResource;
+           });
 }
 
 void SymbolActivation::Fade(bool isIn, std::function<void()> onEnd) {
@@ -130,7 +140,9 @@ void ZenbelActivation::Show(const Zenbel& zenbel) {
     ZenbelAnimationSet& figure = pool->Duplicate(screen.GetObject(CanvasGroup_Zenbel_Place), SceneId, 0);
     figure.SetZenbelId(zenbel.data->uid);
     figure.Open();
-    const Team& team = screen.playerSide().zenbelOnField == &zenbel || screen.playerSide().zenbelOnBackup == &zenbel ? screen.playerSide() : *screen.playerSide().opposingTeam;
+    const Team& team = screen.playerSide().zenbelOnField == &zenbel || screen.playerSide().zenbelOnBackup == &zenbel
+                           ? screen.playerSide()
+                           : *screen.playerSide().opposingTeam;
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattlePowers_Zenbel);
     root.SetLocalScale({team.isPlayerTeam() ? 1.0f : -1.0f, 1, 1});
     const auto ability = zenbel.data->GetReverseRushAbility(std::max(team.reverseRushes.level, 1) - 1);
@@ -140,7 +152,8 @@ void ZenbelActivation::Show(const Zenbel& zenbel) {
     screen.GetElement(AnimGrp_Zenbel_BadEffect).SetActive(!isGood);
     root.PlayAnimation("In_Nb");
     figure.PlayReverseRushAnimation();
-    screen.GetElement(isGood ? AnimGrp_Zenbel_GoodEffect : AnimGrp_Zenbel_BadEffect).PlayAnimation(isGood ? "Ef_support" : "Ef_Interference");
+    screen.GetElement(isGood ? AnimGrp_Zenbel_GoodEffect : AnimGrp_Zenbel_BadEffect)
+        .PlayAnimation(isGood ? "Ef_support" : "Ef_Interference");
     SoundManager::Instance().PlaySound(ZenbelHelps);
 }
 

@@ -72,9 +72,11 @@ void BattleUISceneScript::EndBattle() {
     touchActions.Clear();
     backKeys.RemoveAll();
     sceneLoader.UnloadAll();
-    questPartyStatus = nullptr, antStatus = nullptr, skipController = nullptr, skillDirection = nullptr, totalDamage = nullptr, messages = nullptr;
+    questPartyStatus = nullptr, antStatus = nullptr, skipController = nullptr, skillDirection = nullptr, totalDamage = nullptr,
+    messages = nullptr;
     bonusActivation = nullptr, zenbelActivation = nullptr, symbolActivation = nullptr;
-    damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
+    damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr,
+    playerTeam = nullptr;
     elementPoints = nullptr;
     skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
     if (const SceneObject* object = GetSceneObject())  // the next battle opens what it needs
@@ -154,7 +156,8 @@ void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) 
 }
 
 void BattleUISceneScript::Explain(uint64_t reason) {
-    for (uint64_t other : {Node_Hint_Charging, Node_Hint_Locked, Node_Hint_Alone, Node_Hint_Busy}) GetElement(other).SetActive(other == reason);
+    for (uint64_t other : {Node_Hint_Charging, Node_Hint_Locked, Node_Hint_Alone, Node_Hint_Busy})
+        GetElement(other).SetActive(other == reason);
     const UIElementObject hint = GetElement(AnimGrp_uiBattle02_Hint);
     Battle::UI::StopAtOnce(hint);
     hint.SetActive(true);

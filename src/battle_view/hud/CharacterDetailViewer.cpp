@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/CharacterDetailViewer.h"
+#include "battle/actors/Character.h"
 
 #include "battle/Mirror.h"
 #include "battle/actors/Team.h"

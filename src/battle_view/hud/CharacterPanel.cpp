@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/CharacterPanel.h"
+#include "battle/actors/Character.h"
 
 #include "assets/sound/SoundManager.h"
 #include "battle/actors/Elements.h"
@@ -178,11 +178,14 @@ void CharacterPanel::UpdateGLine() const {
         mark.SetActive(hp >= 0);
         if (hp < 0 || !mark) continue;
         const int whole = std::max(character->status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue, 1);
-        mark.GetSceneObject()->Place([&](Placement& place) { place.anchorMin.x = 0, place.anchorMax.x = Clamp01(float(hp) / float(whole)); });
+        mark.GetSceneObject()->Place(
+            [&](Placement& place) { place.anchorMin.x = 0, place.anchorMax.x = Clamp01(float(hp) / float(whole)); });
     }
 }
 
-bool CharacterPanel::IsLastGiant() const { return character && character->isMorva() && character->morvaPart->isMain() && character->data->type() == Data::CharacterType::VG; }
+bool CharacterPanel::IsLastGiant() const {
+    return character && character->isMorva() && character->morvaPart->isMain() && character->data->type() == Data::CharacterType::VG;
+}
 
 void CharacterPanel::OverGLine(bool isSmall) const {
     if (isSmall) Get(elements.line2).PlayAnimation("Gline_Out02");
@@ -205,7 +208,8 @@ std::vector<DataBuff> GenerateBuffList(const Character& character) {
     auto add = [&](StatusEffect* effect) {
         if (!effect || !effect->isEnabled() || !listed.insert(effect).second) return;
         if (effect->isOverlappable && effect->overlapLimit >= DataBuff::OverlapLimitThreshold) {
-            auto same = std::ranges::find_if(list, [&](const DataBuff& one) { return one.statusEffect && one.statusEffect->data.uid == effect->data.uid; });
+            auto same = std::ranges::find_if(
+                list, [&](const DataBuff& one) { return one.statusEffect && one.statusEffect->data.uid == effect->data.uid; });
             if (same != list.end()) return void(++same->overlapCount);
         }
         list.push_back({.statusEffect = effect});
@@ -235,7 +239,8 @@ void CharacterPanel::UpdateBuffIcons() {
     constexpr uint32_t Etcetera = 1;
     std::vector<ShownBuff> shown;
     for (const DataBuff& buff : GenerateBuffList(*character))
-        if (std::string sprite = buff.GetSpriteName(); !sprite.empty()) shown.push_back({std::move(sprite), buff.isCounterEnabled() ? buff.overlapCount : 0});
+        if (std::string sprite = buff.GetSpriteName(); !sprite.empty())
+            shown.push_back({std::move(sprite), buff.isCounterEnabled() ? buff.overlapCount : 0});
     const size_t most = elements.buffs.size();
     if (shown.size() > most) shown[most - 1].sprite = RowOrEmpty(Accessor::StatusEffect, Etcetera).iconSpriteName;
     shown.resize(most);
@@ -252,8 +257,7 @@ void CharacterPanel::UpdateBuffIcons() {
 // --- The player's
 
 PlayerCharacterPanel::PlayerCharacterPanel(BattleUISceneScript& screen, int copy, uint64_t place, bool isMorvaSubPart)
-    : CharacterPanel(screen, Players, copy, place),
-      elementBlastButton(*this), home(place), isMorvaSubPart(isMorvaSubPart) {
+    : CharacterPanel(screen, Players, copy, place), elementBlastButton(*this), home(place), isMorvaSubPart(isMorvaSubPart) {
     const UIElementObject skills = screen.DuplicateObject(Node_PlayerSet_Charaset, copy);
     skills.SetParentCopy(place, UISceneBase::OriginalObject);
     for (int i = 0; i < 3; ++i) skillButtons.emplace_back(*this, i);
@@ -311,18 +315,22 @@ void PlayerCharacterPanel::RefreshButtons() {
 
 // Before or behind the dark, at the same spot.
 void PlayerCharacterPanel::MoveTo(uint64_t place) const {
-    for (uint64_t part : {Node_PlayerSet_Charaset, AnimGrp_PlayerSet_Playerset02}) Get(part).SetParentCopy(place, UISceneBase::OriginalObject);
+    for (uint64_t part : {Node_PlayerSet_Charaset, AnimGrp_PlayerSet_Playerset02})
+        Get(part).SetParentCopy(place, UISceneBase::OriginalObject);
 }
 
 // --- The enemies'
 
-EnemyCharacterPanel::EnemyCharacterPanel(BattleUISceneScript& screen, int copy, uint64_t place) : CharacterPanel(screen, Enemies, copy, place) {
+EnemyCharacterPanel::EnemyCharacterPanel(BattleUISceneScript& screen, int copy, uint64_t place)
+    : CharacterPanel(screen, Enemies, copy, place) {
     SetSelected(false);
     Get(AnimGrp_Enemyset_Blast).SetActive(false);
-    screen.Listen(Btn_Enemyset_Detail, copy, {.click = [this] {
-                                                  if (character) this->screen.enemyTeam->SelectTarget(character->memberIndex);
-                                              },
-                                              .hold = [this] { ShowDetail(); }});
+    screen.Listen(Btn_Enemyset_Detail, copy,
+                  {.click =
+                       [this] {
+                           if (character) this->screen.enemyTeam->SelectTarget(character->memberIndex);
+                       },
+                   .hold = [this] { ShowDetail(); }});
     Get(Btn_Enemyset_Detail).SetButtonInteractable(false);
 }
 

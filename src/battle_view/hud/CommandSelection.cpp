@@ -1,10 +1,10 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/CommandSelection.h"
+#include "battle/actors/Character.h"
 
 #include "assets/sound/SoundManager.h"
+#include "battle/Controller.h"
 #include "battle/Mirror.h"
 #include "battle/actors/Team.h"
-#include "battle/Controller.h"
 #include "battle/ai/TeamAI.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/BattleReverseRushDetailSceneScript.h"
@@ -124,8 +124,10 @@ void CommandSelection::UpdateOnSkillSelection(const Character& owner) {
     if (screen()) screen()->playerTeam->ShowWhoIsHelped(true);
     for (const Character* member : controller.viewModel.team(TeamId::Player).membersOnField)
         if (member && member != &owner)
-            if (PlayerCharacterPanel* panel = screen() ? screen()->playerTeam->GetPlayerPanel(*member) : nullptr) panel->elementBlastButton.Refresh();
-    std::erase_if(elementBlastSelectedCharacters, [](const Character* one) { return !one->elementBlast || !one->elementBlast->isSelected(); });
+            if (PlayerCharacterPanel* panel = screen() ? screen()->playerTeam->GetPlayerPanel(*member) : nullptr)
+                panel->elementBlastButton.Refresh();
+    std::erase_if(elementBlastSelectedCharacters,
+                  [](const Character* one) { return !one->elementBlast || !one->elementBlast->isSelected(); });
 }
 
 // Those of an element share what they have of it: where it does not last for all, the earliest choices give way.
@@ -136,7 +138,8 @@ void CommandSelection::ResetSelectionInhibited(Skill& elementBlast) {
         const Skill* chosen = earlier->selectedSkill;
         if (earlier->status->element != elementBlast.owner.status->element || !chosen || chosen->elementConsumption() <= 0) continue;
         if (!earlier->skills.empty()) earlier->SelectSkill(earlier->skills[0]);
-        if (Character* real = GetModelCharacter(controller.viewModel, *earlier); real && !real->skills.empty()) real->SelectSkill(real->skills[0]);
+        if (Character* real = GetModelCharacter(controller.viewModel, *earlier); real && !real->skills.empty())
+            real->SelectSkill(real->skills[0]);
         UpdateSkillButtons(*earlier);
     }
 }
@@ -207,15 +210,17 @@ void CommandSelection::SelectSkillByAI() {
 
 CommandMenu::CommandMenu(BattleUISceneScript& screen)
     : screen(screen),
-      rushLevels(std::make_unique<RushLevels>(screen, CanvasGroup_BtnChangeAttack_LvSet,
-                                              std::array{Node_BtnChangeAttack_Glow1, Node_BtnChangeAttack_Glow2, Node_BtnChangeAttack_Glow3}, TeamId::Player)) {
+      rushLevels(std::make_unique<RushLevels>(
+          screen, CanvasGroup_BtnChangeAttack_LvSet,
+          std::array{Node_BtnChangeAttack_Glow1, Node_BtnChangeAttack_Glow2, Node_BtnChangeAttack_Glow3}, TeamId::Player)) {
     constexpr uint32_t FullyCharged = 1001004;
     rushLevels->onFull = [] { SoundManager::Instance().PlaySound(FullyCharged); };
     screen.OnClick(Btn_Bottomset_BtnFight, [this] {
         this->screen.commandSelection().EndSelection();
         SetInteractable(false);
     });
-    screen.Listen(Btn_Bottomset_BtnChangeAttack, UISceneBase::OriginalObject, {.click = [this] { OpenReverseRush(); }, .hold = {}, .refused = [this] { ExplainReverseRush(); }});
+    screen.Listen(Btn_Bottomset_BtnChangeAttack, UISceneBase::OriginalObject,
+                  {.click = [this] { OpenReverseRush(); }, .hold = {}, .refused = [this] { ExplainReverseRush(); }});
     SetInteractable(false);
 }
 
@@ -231,7 +236,9 @@ void CommandMenu::SetInteractable(bool isInteractable) {
 void CommandMenu::Show() {
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattle02_Bottomset);
     root.SetActive(true);
-    root.PlayAnimation("All_in", this, [this] { if (screen.commandSelection().isVisible) SetInteractable(true); });
+    root.PlayAnimation("All_in", this, [this] {
+        if (screen.commandSelection().isVisible) SetInteractable(true);
+    });
 }
 
 void CommandMenu::Hide(std::function<void()> onHidden) {
@@ -276,11 +283,15 @@ void CommandMenu::OpenReverseRush() {
         if (!card || !isReverseRushOpen) return OnReverseRushAnswered(true);
         screen.GetElement(AnimGrp_uiBattle02_RushCard).SetActive(true);
         screen.GetElement(AnimGrp_RushCard_Holder).PlayAnimation("In");
-        card->Show(screen.GetObject(AnimGrp_RushCard_Holder), this, [this](bool isCanceled) { OnReverseRushAnswered(isCanceled); }, screen.playerSide());
+        card->Show(
+            screen.GetObject(AnimGrp_RushCard_Holder), this, [this](bool isCanceled) { OnReverseRushAnswered(isCanceled); },
+            screen.playerSide());
     };
     if (Global::sceneController().IsLoadComplete(SCENES::BattleReverseRushDetail, true)) show();
     else screen.LoadSceneAdditive(SCENES::BattleReverseRushDetail, this, show);
-    screen.playerTeam->HideCommandSelection([this] { if (isReverseRushOpen) ShowBackupMembers(); });
+    screen.playerTeam->HideCommandSelection([this] {
+        if (isReverseRushOpen) ShowBackupMembers();
+    });
 }
 
 void CommandMenu::ExplainReverseRush() {
@@ -302,7 +313,9 @@ void CommandMenu::ShowBackupMembers() {
 void CommandMenu::OnReverseRushAnswered(bool isCanceled) {
     if (!std::exchange(isReverseRushOpen, false)) return;
     const UIElementObject card = screen.GetElement(AnimGrp_uiBattle02_RushCard);
-    screen.GetElement(AnimGrp_RushCard_Holder).PlayAnimation("Out", this, [this, card] { if (!isReverseRushOpen) card.SetActive(false); });
+    screen.GetElement(AnimGrp_RushCard_Holder).PlayAnimation("Out", this, [this, card] {
+        if (!isReverseRushOpen) card.SetActive(false);
+    });
     PlayerTeam& view = *screen.playerTeam;
     Team& side = screen.playerSide();
     if (hasBackupMembersShown) {

@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/Controller.h"
+#include "battle/actors/Character.h"
 
 #include "battle/Mirror.h"
 #include "battle/Progress.h"
@@ -52,7 +52,10 @@ static_assert(std::size(OptionRows) == size_t(Option::Num));
 }  // namespace
 
 Controller::Controller(ShownViewModel& shown)
-    : viewModel(shown), commandSelection(std::make_unique<CommandSelection>(*this)), activator(CreateEffectActivator(*this)), shown(shown) {}
+    : viewModel(shown),
+      commandSelection(std::make_unique<CommandSelection>(*this)),
+      activator(CreateEffectActivator(*this)),
+      shown(shown) {}
 Controller::~Controller() {
     if (sceneScript && &sceneScript->controller() == this) sceneScript->EndBattle();
 }
@@ -111,7 +114,8 @@ std::vector<OptionSetting> Controller::GetOptionSettings() {
 void Controller::ApplyOptions() {
     viewModel.root.presentation.isAssisted = IsOn(Option::AssistsSelection);
     const auto isTouched = [this](Option option) { return std::exchange(options[size_t(option)].isTouched, false); };
-    if (isTouched(Option::AssistsSelection) && IsOn(Option::AssistsSelection)) commandSelection->SelectSkillByAI();  // else what was chosen stays
+    if (isTouched(Option::AssistsSelection) && IsOn(Option::AssistsSelection))
+        commandSelection->SelectSkillByAI();  // else what was chosen stays
     if (!sceneScript) return;
     if (isTouched(Option::SelectsTargets)) sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
     if (commandSelection->isVisible) sceneScript->enemyTeam->SelectTargetAutomatically();

@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/CourseViews.h"
+#include "battle/actors/Character.h"
 
 #include "assets/sound/SoundManager.h"
 #include "battle/Mirror.h"
@@ -65,12 +65,14 @@ void Progress::Initialize() {
 }
 
 void Progress::SetWaveCount(int wave, int waveCountTotal) const {
-    screen.GetElement(TxtLabel_Progress_Wave).SetMessageId(1325, {{"Count", std::to_string(wave)}, {"MaxCount", std::to_string(waveCountTotal)}});
+    screen.GetElement(TxtLabel_Progress_Wave)
+        .SetMessageId(1325, {{"Count", std::to_string(wave)}, {"MaxCount", std::to_string(waveCountTotal)}});
 }
 
 void Progress::SetTurnCount(int turn, int deadline) {
     constexpr int Turn = 29, TurnsLeft = 30;
-    if (std::exchange(hasDeadline, deadline >= 1) != hasDeadline) screen.GetElement(TxtLabel_Progress_TurnName).SetMessageId(hasDeadline ? TurnsLeft : Turn);
+    if (std::exchange(hasDeadline, deadline >= 1) != hasDeadline)
+        screen.GetElement(TxtLabel_Progress_TurnName).SetMessageId(hasDeadline ? TurnsLeft : Turn);
     count = hasDeadline ? deadline - turn + 1 : turn;
     screen.GetElement(TxtLabel_Progress_Turn).SetNumberToText(count);
 }
@@ -131,7 +133,8 @@ bool RushLevels::CanReverseRush() const { return screen.viewModel().team(teamId)
 bool RushLevels::IsLocked() const { return screen.viewModel().team(teamId).status.isReverseRushLocked; }
 
 void RushLevels::Update() {
-    static constexpr std::string_view On[] = {"Lv1_On", "Lv2_On", "Full_On"}, Stays[] = {"Lv1_On2", "Lv2_On2", "Full_On2"}, Off[] = {"Lv1_Off", "Lv2_Off", "Full_Off"};
+    static constexpr std::string_view On[] = {"Lv1_On", "Lv2_On", "Full_On"}, Stays[] = {"Lv1_On2", "Lv2_On2", "Full_On2"},
+                                      Off[] = {"Lv1_Off", "Lv2_Off", "Full_Off"};
     for (uint64_t glow : glows) screen.GetElement(glow).SetActive(CanReverseRush());
     const int before = std::exchange(level, screen.viewModel().team(teamId).reverseRushes.level);
     constexpr int Full = ReverseRushContainer::LevelMax;
@@ -180,8 +183,8 @@ AntStatus::AntStatus(BattleUISceneScript& screen)
            AnimGrp_OwnMarks_Mark3, AnimGrp_OwnMarks_Mark2, AnimGrp_OwnMarks_Mark1},
           TxtLabel_Versus_OwnNumber),
       theirs(screen, TeamId::Enemy,
-             {AnimGrp_TheirMarks_Mark1, AnimGrp_TheirMarks_Mark2, AnimGrp_TheirMarks_Mark3, AnimGrp_TheirMarks_Mark4, AnimGrp_TheirMarks_Mark5,
-              AnimGrp_TheirMarks_Mark6, AnimGrp_TheirMarks_Mark7, AnimGrp_TheirMarks_Mark8},
+             {AnimGrp_TheirMarks_Mark1, AnimGrp_TheirMarks_Mark2, AnimGrp_TheirMarks_Mark3, AnimGrp_TheirMarks_Mark4,
+              AnimGrp_TheirMarks_Mark5, AnimGrp_TheirMarks_Mark6, AnimGrp_TheirMarks_Mark7, AnimGrp_TheirMarks_Mark8},
              TxtLabel_Versus_TheirNumber),
       rush(screen, AnimGrp_Versus_Rush, {Node_Rush_Glow1_1, Node_Rush_Glow2_1, Node_Rush_Glow3_1}, TeamId::Enemy) {}
 
@@ -193,7 +196,8 @@ void AntStatus::Initialize() {
     theirs.Initialize(true);
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
-    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
+    screen.GetElement(Txt_Versus_TheirName)
+        .SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);
     root.PlayAnimation("All_in");
@@ -213,7 +217,8 @@ void AntStatus::UpdateReverseRushLevel() {
 QuestPartyStatus::QuestPartyStatus(BattleUISceneScript& screen)
     : screen(screen),
       marks(screen, TeamId::Enemy,
-            {AnimGrp_Marks_Mark1, AnimGrp_Marks_Mark2, AnimGrp_Marks_Mark3, AnimGrp_Marks_Mark4, AnimGrp_Marks_Mark5, AnimGrp_Marks_Mark6, AnimGrp_Marks_Mark7, AnimGrp_Marks_Mark8}),
+            {AnimGrp_Marks_Mark1, AnimGrp_Marks_Mark2, AnimGrp_Marks_Mark3, AnimGrp_Marks_Mark4, AnimGrp_Marks_Mark5, AnimGrp_Marks_Mark6,
+             AnimGrp_Marks_Mark7, AnimGrp_Marks_Mark8}),
       rush(screen, AnimGrp_Party_Rush, {Node_Rush_Glow1, Node_Rush_Glow2, Node_Rush_Glow3}, TeamId::Enemy) {}
 
 void QuestPartyStatus::ChangeWave() {

@@ -43,7 +43,8 @@ void ElementPoints::Update(float deltaTime) {
             shown.PlayAnimation(point.look);
         }
         const float way = Clamp01(point.timeElapsed / Flies);
-        shown.SetPos(Lerp(point.from.GetPos(), point.to.GetPos(), way * way) + Vector3(0, 4 * way * (1 - way) * Rises * screen.GetPixelsPerUnit()));
+        shown.SetPos(Lerp(point.from.GetPos(), point.to.GetPos(), way * way) +
+                     Vector3(0, 4 * way * (1 - way) * Rises * screen.GetPixelsPerUnit()));
         if (way < 1) continue;
         shown.SetActive(false);
         point = {};

@@ -8,8 +8,25 @@
 namespace Orvane::Battle {
 
 enum class ProgressDirectionType {
-    GameOver, RaidTimeout, QuestClear, NormalWave, FinalWave, GvGBattleBegin, GvGWin, GvGTimeout, BattleEnd, MorvaCoreExpose,
-    AntBattleBegin, AntWin, AntLose, AntDraw, BarrierBroken, RodBattleBegin, RodWin, RodLose, RodDraw,
+    GameOver,
+    RaidTimeout,
+    QuestClear,
+    NormalWave,
+    FinalWave,
+    GvGBattleBegin,
+    GvGWin,
+    GvGTimeout,
+    BattleEnd,
+    MorvaCoreExpose,
+    AntBattleBegin,
+    AntWin,
+    AntLose,
+    AntDraw,
+    BarrierBroken,
+    RodBattleBegin,
+    RodWin,
+    RodLose,
+    RodDraw,
 };
 
 class Hud {
@@ -69,9 +86,9 @@ public:
     virtual bool IsItemDropPlaying() const { return false; }
 
     // --- What the battle's states tell and ask.
-    virtual void OnBattleLoaded() {}            // shows all numbers, and takes on the player's settings
+    virtual void OnBattleLoaded() {}  // shows all numbers, and takes on the player's settings
     virtual void SetInformationLocked(bool) {}  // it goes on showing the wave that has fallen
-    virtual void StopAutomaticSelection() {}    // a story or the tutorial wants the player
+    virtual void StopAutomaticSelection() {}  // a story or the tutorial wants the player
     virtual void BeginCommandSelection(ViewModel& viewModel);  // this one lets the computer select
     virtual bool IsSelectingCommands() const { return false; }  // or still hides its buttons
     virtual bool IsPlayingDamage() const { return false; }

@@ -1,7 +1,7 @@
 // What each change of the battle means for the HUD. The mirror has changed already.
 #include "assets/sound/SoundManager.h"
-#include "battle/actors/Character.h"
 #include "battle/Mirror.h"
+#include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle/factors/StatusEffectFactor.h"
@@ -22,7 +22,12 @@ public:
     bool Attack(EffectAttack& effect) override {
         if (!UpdateHp(effect.target)) return false;
         if (effect.isDisabled()) return true;
-        ShowNumber({.agent = effect.agent, .target = effect.target, .amount = effect.damageAmount, .isCritical = effect.isCritical, .isMiss = effect.isMiss, .effectivity = effect.effectivity});
+        ShowNumber({.agent = effect.agent,
+                    .target = effect.target,
+                    .amount = effect.damageAmount,
+                    .isCritical = effect.isCritical,
+                    .isMiss = effect.isMiss,
+                    .effectivity = effect.effectivity});
         return Message(effect);
     }
     bool Heal(EffectHeal& effect) override {
@@ -67,15 +72,23 @@ public:
     bool FatalWound(EffectFatalWound& effect) override {
         UpdateHp(effect.target);
         if (!effect.isInstantDeath && effect.target)
-            ShowNumber({.agent = effect.agent, .target = effect.target, .amount = effect.damageAmount, .isCritical = effect.isCritical, .effectivity = effect.effectivity});
+            ShowNumber({.agent = effect.agent,
+                        .target = effect.target,
+                        .amount = effect.damageAmount,
+                        .isCritical = effect.isCritical,
+                        .effectivity = effect.effectivity});
         return Message(effect);
     }
-    bool TeamStatusEffectBegin(EffectTeamStatusEffectBegin& effect) override { return hud.UpdateReverseRushLevel(), MessageTo(effect, effect.directionTargets); }
+    bool TeamStatusEffectBegin(EffectTeamStatusEffectBegin& effect) override {
+        return hud.UpdateReverseRushLevel(), MessageTo(effect, effect.directionTargets);
+    }
     bool TeamStatusEffectEnd(EffectTeamStatusEffectEnd&) override { return hud.UpdateReverseRushLevel(), true; }  // it may have been locked
     bool Escape(EffectEscape& effect) override { return UpdateHp(effect.target); }
     bool ModifyImmortality(EffectModifyImmortality& effect) override { return UpdateHp(effect.target); }
     bool ModifySkillCooldownTurn(EffectModifySkillCooldownTurn& effect) override { return Message(effect); }
-    bool ModifyStatusEffectDurationTurn(EffectModifyStatusEffectDurationTurn& effect) override { return Message(effect), UpdateStatus(effect.target); }
+    bool ModifyStatusEffectDurationTurn(EffectModifyStatusEffectDurationTurn& effect) override {
+        return Message(effect), UpdateStatus(effect.target);
+    }
     bool Resurrect(EffectResurrect& effect) override {
         if (!effect.target) return false;
         hud.UpdateSurvivorsCounter();
@@ -102,7 +115,9 @@ public:
         });
         return true;
     }
-    bool ModifyReverseRushLevel(EffectModifyReverseRushLevel& effect) override { return hud.UpdateReverseRushLevel(), MessageTo(effect, effect.directionTargets); }
+    bool ModifyReverseRushLevel(EffectModifyReverseRushLevel& effect) override {
+        return hud.UpdateReverseRushLevel(), MessageTo(effect, effect.directionTargets);
+    }
     bool ModifyDeadlineTurn(EffectModifyDeadlineTurn&) override { return hud.UpdateTurnCount(), true; }
     bool DecorateDamageDirection(EffectDecorateDamageDirection& effect) override {
         return hud.sceneScript && effect.decorationType == EffectDecorateDamageDirection::DecorationType::RepeatAttack &&
@@ -112,7 +127,9 @@ public:
     bool PlayMessage(EffectPlayMessage& effect) override { return Message(effect); }
     bool ModifyHp(EffectModifyHp& effect) override { return UpdateHp(effect.target); }
     bool OpenOrCloseStatusEffectAddition(EffectStatusEffectAddition& effect) override { return UpdateStatuses(effect.team); }
-    bool ChangeStatusEffectCharacter(EffectChangeStatusEffectCharacter& effect) override { return UpdateStatuses(effect.target ? &effect.target->team : nullptr); }
+    bool ChangeStatusEffectCharacter(EffectChangeStatusEffectCharacter& effect) override {
+        return UpdateStatuses(effect.target ? &effect.target->team : nullptr);
+    }
 
 private:
     bool UpdateHp(const Character* target) {

@@ -20,7 +20,8 @@ constexpr float HeightOfDrop = 0.2f, HeightOfBall = 1.45f;  // over the ground
 }  // namespace
 
 ItemDropPlayer::ItemDropPlayer(BattleUISceneScript& screen) : screen(screen) {
-    for (uint64_t original : {Node_uiBattleDrops_Drop, Node_uiBattleDrops_RareDrop, CanvasGroup_uiBattleDrops_Ball}) screen.GetElement(original).SetActive(false);
+    for (uint64_t original : {Node_uiBattleDrops_Drop, Node_uiBattleDrops_RareDrop, CanvasGroup_uiBattleDrops_Ball})
+        screen.GetElement(original).SetActive(false);
 }
 
 void ItemDropPlayer::SetItemCount(int count) {
@@ -51,7 +52,8 @@ void ItemDropPlayer::PlayItemDrop(uint32_t itemId, Vector3 worldPosition, bool i
     const UIElementObject item = GetItem(index);
     item.SetPos(GetScreenPosition(free->worldPosition));
     const UIElementObject picture = screen.GetElement(isRare ? SAtlas_Icon_Picture_1 : SAtlas_Icon_Picture, index);
-    for (const std::string& name : {std::string("icon/gift"), Data::ItemDropIcon::GenerateSpriteName(itemId)}) picture.ChangeAtlasSprite(name);  // a parcel, where there is none
+    for (const std::string& name : {std::string("icon/gift"), Data::ItemDropIcon::GenerateSpriteName(itemId)})
+        picture.ChangeAtlasSprite(name);  // a parcel, where there is none
     screen.GetElement(isRare ? Img_RareDrop_Shadow : Img_Drop_Shadow, index).PlayAnimation("Drop");
     screen.GetElement(isRare ? Node_RareDrop_Icon : Node_Drop_Icon, index).PlayAnimation("Drop", this, [this, index] { OnLand(index); });
 }
@@ -86,7 +88,9 @@ void ItemDropPlayer::PlayAbsorbElementBall(Vector3 worldPosition, bool isFlipped
     ball.PlayAnimation("In");
 }
 
-Vector3 ItemDropPlayer::GetGoal(bool isFlipped) const { return screen.GetElement(isFlipped ? Node_EnemySet_Place3 : Node_PlayerSet_Place2).GetPos(); }
+Vector3 ItemDropPlayer::GetGoal(bool isFlipped) const {
+    return screen.GetElement(isFlipped ? Node_EnemySet_Place3 : Node_PlayerSet_Place2).GetPos();
+}
 
 void ItemDropPlayer::OnAbsorbed(int index) {
     Ball& ball = balls[size_t(index)];

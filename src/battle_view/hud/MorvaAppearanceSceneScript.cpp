@@ -31,8 +31,9 @@ const MorvaAppearanceSceneScript::Kind MorvaAppearanceSceneScript::Kinds[] = {
      SAtlas_Title_Epithet_2, SAtlas_Title_Name_2, SOUNDCUE::SE_MorvaAppearBeginZodiac, 0, SOUNDCUE::SE_MorvaAppearShowName},
     {AnimGrp_uiMorvaAppearance_VorgathFirst, Img_VorgathFirst_Ground_3, SAtlas_Emblem_Ring_3, SAtlas_Emblem_Symbol_3, SAtlas_Emblem_Sign_3,
      SAtlas_Title_Epithet_3, SAtlas_Title_Name_3, SOUNDCUE::SE_MorvaAppearBeginVG, SOUNDCUE::SE_VG_Appear01, SOUNDCUE::SE_VG_Appear02},
-    {AnimGrp_uiMorvaAppearance_VorgathSecond, Img_VorgathSecond_Ground_4, SAtlas_Emblem_Ring_4, SAtlas_Emblem_Symbol_4, SAtlas_Emblem_Sign_4,
-     SAtlas_Title_Epithet_4, SAtlas_Title_Name_4, SOUNDCUE::SE_MorvaAppearBeginVG, SOUNDCUE::SE_VG_Appear01, SOUNDCUE::SE_VG_Appear02}};
+    {AnimGrp_uiMorvaAppearance_VorgathSecond, Img_VorgathSecond_Ground_4, SAtlas_Emblem_Ring_4, SAtlas_Emblem_Symbol_4,
+     SAtlas_Emblem_Sign_4, SAtlas_Title_Epithet_4, SAtlas_Title_Name_4, SOUNDCUE::SE_MorvaAppearBeginVG, SOUNDCUE::SE_VG_Appear01,
+     SOUNDCUE::SE_VG_Appear02}};
 
 const MorvaAppearanceSceneScript::Kind& MorvaAppearanceSceneScript::GetKind(const Data::Character& giant) {
     if (RowOrEmpty(Accessor::Morva, giant.morvaId()).zodiacal == 1) return Kinds[1];
@@ -68,12 +69,15 @@ void MorvaAppearanceSceneScript::ShowPictures(const Data::Character& giant) cons
         const int sign = GetAriesOriginNumber(ZodiacSign(morva.zodiacSign));
         const std::string number = (sign < 10 ? "0" : "") + std::to_string(sign);
         symbol = StringUtility::ReplaceString(GetTextureSpriteName(TEXTURE::MorvaAppearanceZodiacalSymbolFormat), "{0}", number);
-        GetElement(current->sign).ChangeAtlasSprite(StringUtility::ReplaceString(GetTextureSpriteName(TEXTURE::MorvaAppearanceZodiacSignFormat), "{0}", number));
+        GetElement(current->sign)
+            .ChangeAtlasSprite(StringUtility::ReplaceString(GetTextureSpriteName(TEXTURE::MorvaAppearanceZodiacSignFormat), "{0}", number));
     }
     if (const std::string_view own = morva.appearanceIconSpriteName; !own.empty()) symbol = own;
     GetElement(current->symbol).ChangeAtlasSprite(symbol);
     const bool isOrvela = giant.morvaId() == MORVA::Orvela || giant.morvaId() == MORVA::Orvela_Nova;
-    GetElement(current->ring).ChangeAtlasSprite(GetTextureSpriteName(isOrvela ? TEXTURE::MorvaAppearanceOrvelaSymbolBase : TEXTURE::MorvaAppearanceNormalSymbolBase));
+    GetElement(current->ring)
+        .ChangeAtlasSprite(
+            GetTextureSpriteName(isOrvela ? TEXTURE::MorvaAppearanceOrvelaSymbolBase : TEXTURE::MorvaAppearanceNormalSymbolBase));
 }
 
 void MorvaAppearanceSceneScript::Open(Owner owner, std::function<void()> onEnd) {
@@ -90,10 +94,14 @@ void MorvaAppearanceSceneScript::ShowName(Owner owner, std::function<void()> onE
 }
 
 void MorvaAppearanceSceneScript::Hide() {
-    root().PlayAnimation("Hide", this, [this, now = run] { if (now == run) OnHidden(); });
+    root().PlayAnimation("Hide", this, [this, now = run] {
+        if (now == run) OnHidden();
+    });
 }
 
-void MorvaAppearanceSceneScript::SetOnHideCallback(Owner owner, std::function<void()> newOnHide) { onHide = Owned(std::move(owner), std::move(newOnHide)); }
+void MorvaAppearanceSceneScript::SetOnHideCallback(Owner owner, std::function<void()> newOnHide) {
+    onHide = Owned(std::move(owner), std::move(newOnHide));
+}
 
 void MorvaAppearanceSceneScript::OnHidden() {
     if (!current) return;

@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/Numbers.h"
+#include "battle/actors/Character.h"
 
 #include "assets/BattleResources.h"
 #include "battle/Progress.h"
@@ -159,7 +159,8 @@ bool DamageVisualizer::DecorateRepeatAttack() {
 }
 
 bool DamageVisualizer::IsPlaying() const {
-    return std::ranges::any_of(damages, [](const Damage& damage) { return damage.state == Damage::State::WaitTime || damage.state == Damage::State::Begin; });
+    return std::ranges::any_of(
+        damages, [](const Damage& damage) { return damage.state == Damage::State::WaitTime || damage.state == Damage::State::Begin; });
 }
 
 void DamageVisualizer::HideAll() {
@@ -205,7 +206,8 @@ void Messages::Play(const Character& target, const std::string& message) {
     shown = {};  // it leaves the one over whom it stood
     constexpr float Step = 25;
     float offsetY = 0;
-    while (std::ranges::any_of(messages, [&](const Message& one) { return one.target == &target && one.offsetY == offsetY; })) offsetY += Step;
+    while (std::ranges::any_of(messages, [&](const Message& one) { return one.target == &target && one.offsetY == offsetY; }))
+        offsetY += Step;
     shown = {&target, actor, message, offsetY, timeElapsed, run};
     const UIElementObject root = screen.GetElement(Node_Messages_Message, index);
     StopAtOnce(root);
@@ -250,10 +252,14 @@ void TotalDamage::Play(int32_t amount, std::function<void()> newOnHide) {
     screen.GetElement(TxtLabel_TotalDamage_Number).SetNumberToText(amount);
     root.PlayAnimation("In");
     constexpr uint32_t TotalDamageDuration = 10003;
-    screen.delayActions.Add([this, root, now = ++run] {
-        if (now != run) return;
-        root.PlayAnimation("Out", this, [this, now] { if (now == run) Finish(); });
-    }, Constant::Rate(TotalDamageDuration));
+    screen.delayActions.Add(
+        [this, root, now = ++run] {
+            if (now != run) return;
+            root.PlayAnimation("Out", this, [this, now] {
+                if (now == run) Finish();
+            });
+        },
+        Constant::Rate(TotalDamageDuration));
 }
 
 void TotalDamage::Finish() {
@@ -268,8 +274,9 @@ namespace {
 struct Banner {
     uint64_t root, name, picture, frame, rim;
 };
-constexpr Banner Banners[] = {{AnimGrp_uiBattleNames_SkillNameLeft, Txt_Ground_Name, Img_Ground_Picture, Img_Ground_Frame, Img_Ground_Rim},
-                              {AnimGrp_uiBattleNames_SkillNameRight, Txt_Ground_Name_1, Img_Ground_Picture_1, Img_Ground_Frame_1, Img_Ground_Rim_1}};
+constexpr Banner Banners[] = {
+    {AnimGrp_uiBattleNames_SkillNameLeft, Txt_Ground_Name, Img_Ground_Picture, Img_Ground_Frame, Img_Ground_Rim},
+    {AnimGrp_uiBattleNames_SkillNameRight, Txt_Ground_Name_1, Img_Ground_Picture_1, Img_Ground_Frame_1, Img_Ground_Rim_1}};
 }  // namespace
 
 void SkillDirection::Play(const Skill& skill) {
@@ -281,9 +288,11 @@ void SkillDirection::Play(const Skill& skill) {
     screen.GetElement(banner.name).SetText(name);
 
     const BattleDirection* direction = BattleDirection::Instance();
-    const auto resource = direction && direction->view.characterResources && skill.owner.data ? direction->view.characterResources->GetResource(skill.owner.data->uid) : nullptr;
-    const bool hasPicture = skill.data.type() != SkillType::ElementBlast && !skill.owner.isMorva() && resource && !resource->skillCutInSprite.empty() &&
-                            HasPicture(std::string(resource->skillCutInSprite));
+    const auto resource = direction && direction->view.characterResources && skill.owner.data
+                              ? direction->view.characterResources->GetResource(skill.owner.data->uid)
+                              : nullptr;
+    const bool hasPicture = skill.data.type() != SkillType::ElementBlast && !skill.owner.isMorva() && resource &&
+                            !resource->skillCutInSprite.empty() && HasPicture(std::string(resource->skillCutInSprite));
     if (hasPicture) screen.GetElement(banner.picture).ChangeSprite(GetPicture(std::string(resource->skillCutInSprite)));
     for (uint64_t part : {banner.picture, banner.frame, banner.rim}) screen.GetElement(part).SetVisible(hasPicture);
 
@@ -293,7 +302,9 @@ void SkillDirection::Play(const Skill& skill) {
     if (!height) height = place.y;
     root.SetLocalPos({place.x, skill.owner.isMorva() ? -*height : *height, place.z});  // a giant's face would be behind it
     root.SetActive(true);
-    root.PlayAnimation("In", this, [this, now = ++run] { if (now == run) Hide(); });
+    root.PlayAnimation("In", this, [this, now = ++run] {
+        if (now == run) Hide();
+    });
 }
 
 void SkillDirection::Hide() {

@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/SkillButtons.h"
+#include "battle/actors/Character.h"
 
 #include "assets/sound/SoundManager.h"
 #include "battle/actors/Team.h"
@@ -23,10 +23,12 @@ namespace {
 
 constexpr uint32_t SkillUnlocked = 1001002, ElementBlastUnlocked = 1001003;
 
-constexpr SkillFace Faces[] = {
-    {Node_Skills_PositionAttack1, Btn_PositionAttack1_BtnAttack1, SAtlas_BtnAttack1_Icon_1, Img_BtnAttack1_Selected_1, AnimGrp_BtnAttack1_Cooling_1, TxtLabel_Cooling_Turns_1},
-    {Node_Skills_PositionAttack2, Btn_PositionAttack2_BtnAttack2, SAtlas_BtnAttack2_Icon_2, Img_BtnAttack2_Selected_2, AnimGrp_BtnAttack2_Cooling_2, TxtLabel_Cooling_Turns_2},
-    {Node_Skills_PositionAttack3, Btn_PositionAttack3_BtnAttack3, SAtlas_BtnAttack3_Icon_3, Img_BtnAttack3_Selected_3, AnimGrp_BtnAttack3_Cooling_3, TxtLabel_Cooling_Turns_3}};
+constexpr SkillFace Faces[] = {{Node_Skills_PositionAttack1, Btn_PositionAttack1_BtnAttack1, SAtlas_BtnAttack1_Icon_1,
+                                Img_BtnAttack1_Selected_1, AnimGrp_BtnAttack1_Cooling_1, TxtLabel_Cooling_Turns_1},
+                               {Node_Skills_PositionAttack2, Btn_PositionAttack2_BtnAttack2, SAtlas_BtnAttack2_Icon_2,
+                                Img_BtnAttack2_Selected_2, AnimGrp_BtnAttack2_Cooling_2, TxtLabel_Cooling_Turns_2},
+                               {Node_Skills_PositionAttack3, Btn_PositionAttack3_BtnAttack3, SAtlas_BtnAttack3_Icon_3,
+                                Img_BtnAttack3_Selected_3, AnimGrp_BtnAttack3_Cooling_3, TxtLabel_Cooling_Turns_3}};
 
 // Those who are chosen pulse together.
 void Pulse(const UIElementObject& mark, Orvane::UI::AnimationSynchronizer& pulse, bool isOn) {
@@ -43,8 +45,14 @@ SkillButton::SkillButton(PlayerCharacterPanel& panel, int skillIndex) : panel(pa
     SkillDetailViewer& details = *panel.screen.skillDetailViewer;
     panel.screen.Listen(face.button, panel.copy,
                         {.click = [this] { Select(); },
-                         .hold = [this, &details] { if (isShown && skill) details.Show(*skill, false); },
-                         .release = [this, &details] { if (isShown) details.Hide(); }});
+                         .hold =
+                             [this, &details] {
+                                 if (isShown && skill) details.Show(*skill, false);
+                             },
+                         .release =
+                             [this, &details] {
+                                 if (isShown) details.Hide();
+                             }});
     Get(face.selected).SetVisible(false);
     Get(face.place).SetActive(false);  // until it is shown for the first time
 }
@@ -77,8 +85,8 @@ void SkillButton::ShowTurns(int turns) {
 
 bool SkillButton::IsForced() const {
     return skill && std::ranges::any_of(skill->owner.status->statusEffects(), [this](const StatusEffect* effect) {
-        return effect->enabled && effect->looks.charged && effect->looks.charged->GetSourceSkill() == skill;
-    });
+               return effect->enabled && effect->looks.charged && effect->looks.charged->GetSourceSkill() == skill;
+           });
 }
 
 void SkillButton::SetSelected(bool selected) {
@@ -101,7 +109,9 @@ void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
     if (!panel.hidesUselessSkills()) Get(face.place).SetActive(true);
     StopAtOnce(Get(face.place));
     if (skill->cooldownTurn < shownTurns)
-        Get(face.place).PlayAnimation("ReOn", &panel, [this] { if (skill) ShowTurns(skill->cooldownTurn); });
+        Get(face.place).PlayAnimation("ReOn", &panel, [this] {
+            if (skill) ShowTurns(skill->cooldownTurn);
+        });
     if (!stands) Get(face.place).PlayAnimation("In" + std::to_string(skillIndex + 1), &panel, [this] { Refresh(); });
     if (isNowSelectable) PlayUnlockDirection();
 }
@@ -135,9 +145,18 @@ void SkillButton::PlayUnlockDirection() {
 ElementBlastButton::ElementBlastButton(PlayerCharacterPanel& panel) : panel(panel) {
     SkillDetailViewer& details = *panel.screen.skillDetailViewer;
     panel.screen.Listen(Btn_Playerset02_BtnEB, panel.copy,
-                        {.click = [this] { if (isSelectable && !Unselect()) Select(); },
-                         .hold = [this, &details] { if (isShown && skill) details.Show(*skill, false); },
-                         .release = [this, &details] { if (isShown) details.Hide(); }});
+                        {.click =
+                             [this] {
+                                 if (isSelectable && !Unselect()) Select();
+                             },
+                         .hold =
+                             [this, &details] {
+                                 if (isShown && skill) details.Show(*skill, false);
+                             },
+                         .release =
+                             [this, &details] {
+                                 if (isShown) details.Hide();
+                             }});
     Get(Btn_Playerset02_BtnEB).SetActive(false);
     Get(AnimGrp_Playerset02_EbEffect).SetActive(false);
     Get(Img_BtnEB_Selected_4).SetVisible(false);
@@ -167,7 +186,9 @@ void ElementBlastButton::Hide() {
     Get(AnimGrp_Playerset02_EbEffect).SetActive(false);
 }
 
-bool ElementBlastButton::CanPress() const { return skill && isShown && skill->CanSelectWithoutConsumeElement() && skill->owner.IsSkillSelectable(); }
+bool ElementBlastButton::CanPress() const {
+    return skill && isShown && skill->CanSelectWithoutConsumeElement() && skill->owner.IsSkillSelectable();
+}
 
 void ElementBlastButton::Refresh() {
     if (!isShown) return;
@@ -187,7 +208,8 @@ void ElementBlastButton::SetSelected(bool selected) {
 
 // A light behind the skills: as its side shines, and in another light with each further stage of a blast that grows.
 void ElementBlastButton::ShowAura(bool isOn) const {
-    static constexpr Color OfLaw{0.44f, 0.63f, 1, 0.85f}, OfChaos{0.77f, 0.48f, 1, 0.85f}, Second{1, 0.42f, 0.3f, 0.9f}, Third{1, 0.89f, 0.48f, 1};
+    static constexpr Color OfLaw{0.44f, 0.63f, 1, 0.85f}, OfChaos{0.77f, 0.48f, 1, 0.85f}, Second{1, 0.42f, 0.3f, 0.9f},
+        Third{1, 0.89f, 0.48f, 1};
     const UIElementObject aura = Get(AnimGrp_Charaset_Aura);
     aura.GetAnimationController().StopAll();
     aura.SetActive(isOn && !skill->owner.isMorva());

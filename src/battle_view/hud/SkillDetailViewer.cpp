@@ -12,7 +12,9 @@ namespace Orvane::Battle::UI {
 
 using namespace UIElement::BattleUI;
 
-SkillDetailViewer::SkillDetailViewer(BattleUISceneScript& screen) : UIPartsBase(screen, AnimGrp_uiBattle02_SkillDetail), screen(screen) { SetActive(false); }
+SkillDetailViewer::SkillDetailViewer(BattleUISceneScript& screen) : UIPartsBase(screen, AnimGrp_uiBattle02_SkillDetail), screen(screen) {
+    SetActive(false);
+}
 
 void SkillDetailViewer::Show(Skill& skill, bool isOnCommandSelection) {
     constexpr uint32_t SkillDetailDuration = 10001;

@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/SkipController.h"
+#include "battle/actors/Character.h"
 
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
@@ -17,7 +17,8 @@ void SkipController::OnBegin(Hud::Skip type, std::function<void()> skip) {
     const bool isBlast = type == Hud::Skip::ElementBlast;
     if (screen.controller().IsOn(isBlast ? Option::SkipsElementBlasts : Option::SkipsMorvaAppearance))
         offer.touch = screen.touchActions.Add(Touch::Phase::Began, skip);
-    const std::optional<float> seconds = isBlast && skipsByItself.value_or(screen.controller().isElementBlastSkipMode()) ? GetSecondsToSkip() : std::nullopt;
+    const std::optional<float> seconds =
+        isBlast && skipsByItself.value_or(screen.controller().isElementBlastSkipMode()) ? GetSecondsToSkip() : std::nullopt;
     if (seconds) offer.delay = screen.delayActions.Add(std::move(skip), fixedDelaySeconds.value_or(*seconds));
 }
 
@@ -31,7 +32,9 @@ std::optional<float> SkipController::GetSecondsToSkip() const {
     const BattleDirection* direction = BattleDirection::Instance();
     const BattleActor* actor = direction ? direction->GetActiveCommandExecutor().agentActor.Get() : nullptr;
     if (!actor || !actor->isMorva()) return {};
-    return actor->character && actor->character->data ? RowOrEmpty(Accessor::Character, actor->character->data->uid).secondsToSkipElementBlastAutomatically : 0;
+    return actor->character && actor->character->data
+               ? RowOrEmpty(Accessor::Character, actor->character->data->uid).secondsToSkipElementBlastAutomatically
+               : 0;
 }
 
 }  // namespace Orvane::Battle::UI

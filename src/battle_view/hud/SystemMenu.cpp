@@ -33,7 +33,12 @@ SystemMenu::SystemMenu(BattleUISceneScript& screen) : screen(screen) {
         controller.SaveSettings();
     });
     screen.Listen(Btn_SystemSet02_BtnSystem01, UISceneBase::OriginalObject,
-                  {.click = [this] { OpenOptions(); }, .hold = {}, .refused = [this] { if (!DataUtility::IsBattleTutorial()) this->screen.Explain(Node_Hint_Busy); }});
+                  {.click = [this] { OpenOptions(); },
+                   .hold = {},
+                   .refused =
+                       [this] {
+                           if (!DataUtility::IsBattleTutorial()) this->screen.Explain(Node_Hint_Busy);
+                       }});
     screen.OnClick(Btn_uiBattle02_BtnTutorialSkip, [this] { AskToSkipTutorial(); });
     SetButtonsInteractable(false);
 }
@@ -123,10 +128,11 @@ void SystemMenu::OnOptionsClosed() {
 
 void SystemMenu::AskToSkipTutorial() {
     constexpr int Question = 7625, Explanation = 7626;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Question, Explanation, this, [this](DialogButton button) {
-        if (button == DialogButton::Positive && screen.viewModel().progress->SkipTutorial())
-            Singleton<TutorialSystemManager>::Instance().CancelTasks();
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Question, Explanation, this,
+                                                 [this](DialogButton button) {
+                                                     if (button == DialogButton::Positive && screen.viewModel().progress->SkipTutorial())
+                                                         Singleton<TutorialSystemManager>::Instance().CancelTasks();
+                                                 });
 }
 
 }  // namespace Orvane::Battle::UI

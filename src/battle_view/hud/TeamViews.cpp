@@ -33,7 +33,7 @@ constexpr uint64_t EnemyPlaces[] = {Node_EnemySet_Place1, Node_EnemySet_Place2, 
                                     Node_EnemySet_Giant1, Node_EnemySet_Giant2, Node_EnemySet_Giant3};
 constexpr uint64_t FrontPlaces[] = {Node_Front_Place1, Node_Front_Place2, Node_Front_Place3, Node_Front_Place4,
                                     Node_Front_Giant1, Node_Front_Giant2, Node_Front_Giant3};
-constexpr uint64_t ChoicePlaces[] = {Node_Front_Choice1, Node_Front_Choice2, Node_Front_Choice3, Node_Front_Choice4,
+constexpr uint64_t ChoicePlaces[] = {Node_Front_Choice1,      Node_Front_Choice2,      Node_Front_Choice3,     Node_Front_Choice4,
                                      Node_Front_GiantChoice1, Node_Front_GiantChoice2, Node_Front_GiantChoice3};
 constexpr uint32_t EnemyChosen = 1000006;
 constexpr float ShowsChoiceFor = 0.4f;
@@ -58,7 +58,8 @@ std::vector<CharacterPanel*> TeamView::ChoosePanels(const std::vector<Character*
 
 void TeamView::Update(Team& newTeam, const std::vector<Character*>& members) {
     team = &newTeam;
-    if (team->hasMorva() && !members.empty() && panels[MembersMax]->character != members.front()) {  // the parts of a new one come when it has been called out
+    if (team->hasMorva() && !members.empty() &&
+        panels[MembersMax]->character != members.front()) {  // the parts of a new one come when it has been called out
         areSubPartsShown = false;
         root.GetAnimationController().Sample("Mrv_In", 0, true);
     }
@@ -75,13 +76,16 @@ void TeamView::UpdateWithMembersOnField(Team& newTeam) { Update(newTeam, newTeam
 void TeamView::OverGLine() const {
     for (CharacterPanel* panel : GetMorvaPanels()) {
         const Character* part = panel->character;
-        if (part && part->isMorva() && (!part->data->IsVorgathFirst() || IsOverLine(part->status->hp, part->morvaPart->data->gLineHp))) panel->OverGLine(false);
+        if (part && part->isMorva() && (!part->data->IsVorgathFirst() || IsOverLine(part->status->hp, part->morvaPart->data->gLineHp)))
+            panel->OverGLine(false);
     }
 }
 
 void TeamView::OverSmallGLine() const {
     for (CharacterPanel* panel : GetMorvaPanels())
-        if (const Character* part = panel->character; part && part->isMorva() && IsOverLine(part->status->hp, part->morvaPart->data->gLineHp2)) panel->OverGLine(true);
+        if (const Character* part = panel->character;
+            part && part->isMorva() && IsOverLine(part->status->hp, part->morvaPart->data->gLineHp2))
+            panel->OverGLine(true);
 }
 
 void TeamView::ShowMorvaSubParts(bool isShown) {
@@ -94,7 +98,8 @@ void TeamView::ShowMorvaSubParts(bool isShown) {
 PlayerTeam::PlayerTeam(BattleUISceneScript& screen) : TeamView(screen, AnimGrp_uiBattle02_PlayerSet) {
     for (int i = 0; i < MembersMax + MorvaParts; ++i)
         panels.push_back(std::make_unique<PlayerCharacterPanel>(screen, i, PlayerPlaces[i], i > MembersMax));
-    for (uint64_t element : {AnimGrp_PlayerSet_Playerset02, Node_PlayerSet_Charaset, Node_uiBattle02_Front, AnimGrp_uiBattle02_Selection, AnimGrp_uiBattle02_Elementset})
+    for (uint64_t element : {AnimGrp_PlayerSet_Playerset02, Node_PlayerSet_Charaset, Node_uiBattle02_Front, AnimGrp_uiBattle02_Selection,
+                             AnimGrp_uiBattle02_Elementset})
         screen.GetElement(element).SetActive(false);
     for (int i = 0; i < MembersMax; ++i) {
         screen.DuplicateObject(Btn_Front_Choose, i).SetActive(false);
@@ -104,18 +109,24 @@ PlayerTeam::PlayerTeam(BattleUISceneScript& screen) : TeamView(screen, AnimGrp_u
     screen.Listen(Btn_Selection_Cancel, UISceneBase::OriginalObject,
                   {.click = [this] { CancelSelection(false); },
                    .hold = {},
-                   .clickEnd = [this] { if (selection == Selection::Received) EndSelection({}); },
+                   .clickEnd =
+                       [this] {
+                           if (selection == Selection::Received) EndSelection({});
+                       },
                    .backKey = [this] { CancelSelection(true); }});
     root.GetAnimationController().Sample("Bg_In", 0, true);
 }
 
-PlayerCharacterPanel* PlayerTeam::GetPlayerPanel(const Character& member) const { return static_cast<PlayerCharacterPanel*>(GetPanel(member.memberIndex)); }
+PlayerCharacterPanel* PlayerTeam::GetPlayerPanel(const Character& member) const {
+    return static_cast<PlayerCharacterPanel*>(GetPanel(member.memberIndex));
+}
 
 void PlayerTeam::BeginCommandSelection() {
     ShowWhoIsHelped(true);
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(true);
-    if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer) direction->view.voicePlayer->PlayElementBlastUnlock();
+    if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer)
+        direction->view.voicePlayer->PlayElementBlastUnlock();
     ShowBackground();
 }
 
@@ -141,8 +152,10 @@ void PlayerTeam::HideCommandSelection(std::function<void()> onHidden) {
 }
 
 void PlayerTeam::UpdateElements(const Elements& elements) const {
-    constexpr std::pair<uint64_t, uint64_t> parts[] = {{TxtLabel_Fire_Number, Img_Fire_Part}, {TxtLabel_Water_Number, Img_Water_Part},
-                                                       {TxtLabel_Air_Number, Img_Air_Part}, {TxtLabel_Earth_Number, Img_Earth_Part}};
+    constexpr std::pair<uint64_t, uint64_t> parts[] = {{TxtLabel_Fire_Number, Img_Fire_Part},
+                                                       {TxtLabel_Water_Number, Img_Water_Part},
+                                                       {TxtLabel_Air_Number, Img_Air_Part},
+                                                       {TxtLabel_Earth_Number, Img_Earth_Part}};
     for (size_t i = 0; i < std::size(parts); ++i) {
         const float amount = elements.amounts[i], whole = std::trunc(amount);
         screen.GetElement(parts[i].first).SetNumberToText(int(whole));
@@ -154,13 +167,17 @@ void PlayerTeam::ShowElements(bool isShown) {
     if (std::exchange(areElementsShown, isShown) == isShown) return;
     const UIElementObject elements = screen.GetElement(AnimGrp_uiBattle02_Elementset);
     if (isShown) elements.SetActive(true), elements.PlayAnimation("All_in");
-    else elements.PlayAnimation("All_out", this, [this, elements] { if (!areElementsShown) elements.SetActive(false); });
+    else
+        elements.PlayAnimation("All_out", this, [this, elements] {
+            if (!areElementsShown) elements.SetActive(false);
+        });
 }
 
 void PlayerTeam::SetInFront(bool isInFront) {
     screen.GetElement(Node_uiBattle02_Front).SetActive(isInFront);
     for (size_t i = 0; i < panelsOnDisplay.size() && i < MembersMax; ++i)
-        if (const auto* panel = static_cast<PlayerCharacterPanel*>(panelsOnDisplay[i])) isInFront ? panel->MoveTo(FrontPlaces[i]) : panel->MoveBack();
+        if (const auto* panel = static_cast<PlayerCharacterPanel*>(panelsOnDisplay[i]))
+            isInFront ? panel->MoveTo(FrontPlaces[i]) : panel->MoveBack();
 }
 
 void PlayerTeam::SelectFriend(Skill& skill) {
@@ -173,7 +190,9 @@ void PlayerTeam::SelectFriend(Skill& skill) {
     SwitchChoices(true);
     screen.skillDetailViewer->Show(skill, false);
     backKey = Global::inputBackKeyController().Hold(screen.GetElement(Btn_Selection_Cancel));
-    dark.PlayAnimation("In", this, [this] { if (selection == Selection::Showing) selection = Selection::WaitsInput; });
+    dark.PlayAnimation("In", this, [this] {
+        if (selection == Selection::Showing) selection = Selection::WaitsInput;
+    });
 }
 
 void PlayerTeam::ShowWhoIsHelped(bool isShown) const {
@@ -183,7 +202,9 @@ void PlayerTeam::ShowWhoIsHelped(bool isShown) const {
     };
     for (const CharacterPanel* panel : panelsOnDisplay) {
         if (!panel) continue;
-        const bool isHelped = isShown && panel->character && std::ranges::any_of(team->membersOnField, [&](const Character* member) { return helps(member, panel->character); });
+        const bool isHelped = isShown && panel->character && std::ranges::any_of(team->membersOnField, [&](const Character* member) {
+                                  return helps(member, panel->character);
+                              });
         screen.GetElement(Img_Playerset02_Helped, panel->copy).SetActive(isHelped);
     }
 }
@@ -220,15 +241,16 @@ void PlayerTeam::EndSelection(std::optional<int> memberIndex) {
     SwitchChoices(false);
     screen.GetElement(Node_uiBattle02_Front).SetActive(false);
     screen.GetElement(AnimGrp_uiBattle02_Selection).SetActive(false);
-    screen.skillDetailViewer->Hide([this, self = Ref(this)] { if (self) selection = Selection::Idle; });
+    screen.skillDetailViewer->Hide([this, self = Ref(this)] {
+        if (self) selection = Selection::Idle;
+    });
     if (memberIndex) screen.commandSelection().OnSelectSkillTarget(*selectedSkill, *memberIndex);
 }
 
 // --- The enemies
 
 EnemyTeam::EnemyTeam(BattleUISceneScript& screen) : TeamView(screen, AnimGrp_uiBattle02_EnemySet) {
-    for (int i = 0; i < MembersMax + MorvaParts; ++i)
-        panels.push_back(std::make_unique<EnemyCharacterPanel>(screen, i, EnemyPlaces[i]));
+    for (int i = 0; i < MembersMax + MorvaParts; ++i) panels.push_back(std::make_unique<EnemyCharacterPanel>(screen, i, EnemyPlaces[i]));
     screen.GetElement(AnimGrp_EnemySet_Enemyset).SetActive(false);
     screen.GetElement(AnimGrp_uiBattleWords_Marker).SetCanvasGroupAlpha(0);
     ClickableRect& area = screen.GetObject(Node_uiBattle02_EnemyArea)->Add<ClickableRect>();
@@ -291,7 +313,8 @@ void EnemyTeam::SelectTargetAutomatically() {
 static Vector3 GetMarkerPosition(const Character& target) {
     const BattleDirection* direction = BattleDirection::Instance();
     const BattleActor* actor = direction ? direction->GetActorFromCharacter(&target) : nullptr;
-    return actor ? GetScreenPosition(actor->GetTargetCursorDisplayPosition(target.isMorva() ? target.morvaPart->partIndex() : 0)) : Vector3();
+    return actor ? GetScreenPosition(actor->GetTargetCursorDisplayPosition(target.isMorva() ? target.morvaPart->partIndex() : 0))
+                 : Vector3();
 }
 
 void EnemyTeam::OnFieldTapped(Vector2 position) {
@@ -313,7 +336,8 @@ void EnemyTeam::UpdateTargetSelection(bool isMarkerVisible) {
     const Team& side = screen.playerSide();
     const bool hasTarget = side.isTargetSelected && !side.opposingTeam->isAllDeadOnField;
     for (size_t i = 0; i < panelsOnDisplay.size(); ++i)
-        if (panelsOnDisplay[i]) static_cast<EnemyCharacterPanel*>(panelsOnDisplay[i])->SetSelected(hasTarget && side.targetEnemyIndex == int(i));
+        if (panelsOnDisplay[i])
+            static_cast<EnemyCharacterPanel*>(panelsOnDisplay[i])->SetSelected(hasTarget && side.targetEnemyIndex == int(i));
     const Character* target = side.isTargetSelected ? side.targetCharacter() : nullptr;
     if (isMarkerVisible && isInteractable && target) ShowMarker(*target);
     else HideMarker();

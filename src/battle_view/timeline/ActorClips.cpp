@@ -51,7 +51,9 @@ private:
     static float Fit(const ActorProxy& actor, const TimelinePlayer& player) {
         const auto* fighter = dynamic_cast<const BattleActor*>(&actor);
         const Battle::Character* attacker = player.GetAttacker();
-        if (!fighter || !IsHuge(fighter->character) || !attacker || IsHuge(attacker) || player.GetPlay().projectionMode != GraphicUtility::ProjectionMode::EB) return 1;
+        if (!fighter || !IsHuge(fighter->character) || !attacker || IsHuge(attacker) ||
+            player.GetPlay().projectionMode != GraphicUtility::ProjectionMode::EB)
+            return 1;
         return actor.isMorva() ? 0.5f : 0.7f;
     }
 
@@ -166,7 +168,9 @@ private:
 class GiantCondition {
 public:
     explicit GiantCondition(const ActionWords& words)
-        : isOfCore(words.Has("ofCore")), partIndex(words.Whole("part", -1)), look(words.Choice("as", {"whole", "normal", "rare", "broken", "brokenRare"})) {}
+        : isOfCore(words.Has("ofCore")),
+          partIndex(words.Whole("part", -1)),
+          look(words.Choice("as", {"whole", "normal", "rare", "broken", "brokenRare"})) {}
     bool Holds(const Actor* actor, const TimelinePlayer* player) const {
         if (isOfCore && BattleDirection::Instance() && !(player && player->GetPlay().cutIn.isCoreSeen)) return false;
         if (partIndex < 0) return true;
@@ -184,8 +188,14 @@ private:
 class PlacedClip : public BattleClip {
 public:
     explicit PlacedClip(const ActionWords& words)
-        : BattleClip(words), node(words.Text("on")), at(words.Way("at")), size(words.Way("size", {1, 0, 0})), turned(words.Way("turned")),
-          turns(words.Has("turns")), grows(words.Has("grows")), condition(words) {}
+        : BattleClip(words),
+          node(words.Text("on")),
+          at(words.Way("at")),
+          size(words.Way("size", {1, 0, 0})),
+          turned(words.Way("turned")),
+          turns(words.Has("turns")),
+          grows(words.Has("grows")),
+          condition(words) {}
     void OnFrame(double newSeconds) override {
         seconds = newSeconds;
         if (!following) Place();
@@ -216,7 +226,8 @@ private:
         const SceneObject* anchor = followed ? followed->SearchNode(node) : nullptr;
         const Vector3 up = anchor ? anchor->GetWorldMatrix().TransformVector({0, 1, 0}) : Vector3(0, 1, 0);
         const Quaternion turn = Quaternion::FromEuler({0, 0, turns ? std::atan2(-up.x, up.y) / Degree : 0});
-        const float flip = player->GetPlay().isFlip ? -1.f : 1.f, larger = grows ? up.Length() : 1, width = Pass(size, seconds).x * unit * larger;
+        const float flip = player->GetPlay().isFlip ? -1.f : 1.f, larger = grows ? up.Length() : 1,
+                    width = Pass(size, seconds).x * unit * larger;
         const Vector3 place = Pass(at, seconds);
         object->SetPosition(followed ? GetAnchor() + turn * Vector3{-place.x * flip, place.y, place.z} * larger : player->ToWorld(place));
         object->Place([&](Placement& placement) {
@@ -242,13 +253,15 @@ private:
 
 class Effect : public PlacedClip {
 public:
-    explicit Effect(const ActionWords& words) : PlacedClip(words), name(words.Text()), loops(words.Has("loops")), lasts(words.Has("lasts")) {
+    explicit Effect(const ActionWords& words)
+        : PlacedClip(words), name(words.Text()), loops(words.Has("loops")), lasts(words.Has("lasts")) {
         if (name.empty()) throw std::invalid_argument("which effect?");
     }
     void OnEnter() override {
         const BattleDirection* direction = BattleDirection::Instance();
         if (!direction || !direction->effect || !IsThere()) return;
-        SceneObject* played = loops ? direction->effect->PlayEffectLoop(WithElement(name, *this), false, {}) : direction->effect->PlayEffect(WithElement(name, *this), false, {});
+        SceneObject* played = loops ? direction->effect->PlayEffectLoop(WithElement(name, *this), false, {})
+                                    : direction->effect->PlayEffect(WithElement(name, *this), false, {});
         if (!played) return;
         if (auto* group = played->Get<WorldGroup>()) group->root = GetBound();
         if (TimelinePlayer* player = GetPlayer()) player->belongings.push_back(played);
@@ -268,7 +281,8 @@ private:
 
 class Picture : public PlacedClip {
 public:
-    explicit Picture(const ActionWords& words) : PlacedClip(words), name(words.Text()), alpha(words.Way("alpha", {1, 0, 0})), layer(words.Whole("layer", WorldGroup::UsualLayer)) {
+    explicit Picture(const ActionWords& words)
+        : PlacedClip(words), name(words.Text()), alpha(words.Way("alpha", {1, 0, 0})), layer(words.Whole("layer", WorldGroup::UsualLayer)) {
         if (words.Has("color") && words.Text("color") != "*") color = ToColor(words.Text("color"));
         isOfElement = words.Text("color") == "*";
         if (!HasPicture(name)) throw std::invalid_argument("there is no picture " + name);
@@ -276,8 +290,9 @@ public:
     }
     void OnEnter() override {
         if (!IsThere()) return;
-        SceneObject& shown = GetPlayer() && GetPlayer()->GetSceneObject()->GetParent() ? GetPlayer()->GetSceneObject()->GetParent()->AddChild(name)
-                                                                                       : director->GetSceneObject()->GetScene().AddRoot(name);
+        SceneObject& shown = GetPlayer() && GetPlayer()->GetSceneObject()->GetParent()
+                                 ? GetPlayer()->GetSceneObject()->GetParent()->AddChild(name)
+                                 : director->GetSceneObject()->GetScene().AddRoot(name);
         shown.Add<WorldGroup>().layer = layer;
         auto& renderer = shown.Add<SpriteRenderer>();
         renderer.sprite = GetPicture(name);
@@ -312,8 +327,14 @@ private:
 class CameraClip : public BattleClip {
 public:
     explicit CameraClip(const ActionWords& words)
-        : BattleClip(words), at(words.Way("at", {0, 1, 9})), look(words.Way("look", {0, 1, 0})), width(words.Way("opens", {30, 0, 0})), shake(words.Number("shakes")),
-          follows(words.Text("follows")), sees(words.Text("sees")), background(words.Has("before") ? ToColor(words.Text("before")) : Color::Black()) {}
+        : BattleClip(words),
+          at(words.Way("at", {0, 1, 9})),
+          look(words.Way("look", {0, 1, 0})),
+          width(words.Way("opens", {30, 0, 0})),
+          shake(words.Number("shakes")),
+          follows(words.Text("follows")),
+          sees(words.Text("sees")),
+          background(words.Has("before") ? ToColor(words.Text("before")) : Color::Black()) {}
     void OnEnter() override {
         TimelinePlayer* player = GetPlayer();
         if (!player) return;
@@ -350,14 +371,16 @@ private:
 // A colour over all that is seen.
 class FadeClip : public BattleClip {
 public:
-    explicit FadeClip(const ActionWords& words) : BattleClip(words), color(ToColor(words.Text("color", "ffffff"))), alpha(words.Way("alpha", {1, 0, 0})) {}
+    explicit FadeClip(const ActionWords& words)
+        : BattleClip(words), color(ToColor(words.Text("color", "ffffff"))), alpha(words.Way("alpha", {1, 0, 0})) {}
     void OnEnter() override { OnFrame(0); }
     void OnFrame(double seconds) override { Cover(Pass(alpha, seconds).x); }
     void OnLeave() override { Cover(0); }
 
 private:
     void Cover(float part) {
-        if (Camera* camera = GetPlayer() ? GetPlayer()->FindCamera() : nullptr) camera->veil = {{color.r, color.g, color.b, part}, 31, nullptr};
+        if (Camera* camera = GetPlayer() ? GetPlayer()->FindCamera() : nullptr)
+            camera->veil = {{color.r, color.g, color.b, part}, 31, nullptr};
     }
     const Color color;
     const std::pair<Vector3, Vector3> alpha;
@@ -367,10 +390,10 @@ private:
 
 std::span<const TimelineClipKind> TimelineClips::OfActors() {
     static constexpr TimelineClipKind kinds[] = {
-        {"Animate", MakeTimelineClip<Animate>}, {"Stand", MakeTimelineClip<Stand>},     {"Side", MakeTimelineClip<Side>},
-        {"Tint", MakeTimelineClip<Tint>},       {"Seen", MakeTimelineClip<Seen>},       {"Notify", MakeTimelineClip<Notify>},
+        {"Animate", MakeTimelineClip<Animate>},     {"Stand", MakeTimelineClip<Stand>},   {"Side", MakeTimelineClip<Side>},
+        {"Tint", MakeTimelineClip<Tint>},           {"Seen", MakeTimelineClip<Seen>},     {"Notify", MakeTimelineClip<Notify>},
         {"HideField", MakeTimelineClip<HideField>}, {"Effect", MakeTimelineClip<Effect>}, {"Picture", MakeTimelineClip<Picture>},
-        {"Camera", MakeTimelineClip<CameraClip>}, {"Fade", MakeTimelineClip<FadeClip>},
+        {"Camera", MakeTimelineClip<CameraClip>},   {"Fade", MakeTimelineClip<FadeClip>},
     };
     return kinds;
 }

@@ -27,7 +27,8 @@ void ActorTimelineProxy::Play(ProjectionMode projectionMode, int army, int branc
     isOfBattle = BattleDirection::Instance();
     if (auto* direction = BattleDirection::Instance(); direction && hideEffect && !delayBind) direction->BeginElementBlastTimeline();
     player = &GetSceneObject()->Add<TimelinePlayer>();
-    player->Play(timeline, {CreateBindActorList(), isFlip, projectionMode, army, branchNo, delayBind, hideEffect, cutIn}, [this] { OnFinish(); });
+    player->Play(timeline, {CreateBindActorList(), isFlip, projectionMode, army, branchNo, delayBind, hideEffect, cutIn},
+                 [this] { OnFinish(); });
     onBeginPlay();
 }
 

@@ -27,8 +27,10 @@ struct ElementLook {
     Color color;
 };
 const ElementLook& GetElement(const BattleClip& clip) {
-    static constexpr ElementLook Elements[] = {
-        {"Fire", {1, 0.54f, 0.23f, 1}}, {"Water", {0.35f, 0.69f, 1, 1}}, {"Air", {0.61f, 0.92f, 0.63f, 1}}, {"Earth", {0.9f, 0.7f, 0.35f, 1}}};
+    static constexpr ElementLook Elements[] = {{"Fire", {1, 0.54f, 0.23f, 1}},
+                                               {"Water", {0.35f, 0.69f, 1, 1}},
+                                               {"Air", {0.61f, 0.92f, 0.63f, 1}},
+                                               {"Earth", {0.9f, 0.7f, 0.35f, 1}}};
     const TimelinePlayer* player = clip.GetPlayer();
     const Battle::Character* attacker = player ? player->GetAttacker() : nullptr;
     const Element ofPlay = player ? player->GetPlay().element : Element::None;
@@ -47,7 +49,8 @@ std::string WithElement(std::string name, const BattleClip& clip) {
 std::span<const TimelineClipKind> TimelineClips::GetAll() {
     static const auto all = [] {
         std::vector<TimelineClipKind> kinds;
-        for (const auto& some : {OfActors(), OfMaterials(), OfCutIns(), OfLenses(), OfSounds()}) kinds.insert(kinds.end(), some.begin(), some.end());
+        for (const auto& some : {OfActors(), OfMaterials(), OfCutIns(), OfLenses(), OfSounds()})
+            kinds.insert(kinds.end(), some.begin(), some.end());
         return kinds;
     }();
     return all;

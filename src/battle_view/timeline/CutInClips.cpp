@@ -41,7 +41,8 @@ void Mirror(SceneObject& object) {
 // names, each army has its own.
 class SceneClip : public BattleClip {
 public:
-    explicit SceneClip(const ActionWords& words) : BattleClip(words), showsLeader(words.Has("leader")), bloomIntensity(words.Number("glows", 1)) {
+    explicit SceneClip(const ActionWords& words)
+        : BattleClip(words), showsLeader(words.Has("leader")), bloomIntensity(words.Number("glows", 1)) {
         std::istringstream text(words.Text("of", words.Text()));
         names.assign(std::istream_iterator<std::string>(text), {});
         if (names.empty()) throw std::invalid_argument("which scene?");
@@ -59,12 +60,15 @@ public:
                     for (SceneObject* child : canvas->GetChildren()) Mirror(*child);
                     CutinPlayer::FlipCutin(*root);
                 }
-            root->ForEach<UIGroupContainer>([&](UIGroupContainer& container) { animations.push_back(std::make_unique<UIAnimationController>(*container.GetSceneObject())); });
+            root->ForEach<UIGroupContainer>([&](UIGroupContainer& container) {
+                animations.push_back(std::make_unique<UIAnimationController>(*container.GetSceneObject()));
+            });
         }
         if (player && !player->GetPlay().cutIn.members.empty()) FillMembers(player->GetPlay());  // who then comes one by one
         for (const auto& animation : animations) {
             animation->Play(UIGroupContainer::In);
-            for (const auto& tween : animation->GetTweeners(UIGroupContainer::Out)) leaving = std::max(leaving, tween->delay + tween->duration);
+            for (const auto& tween : animation->GetTweeners(UIGroupContainer::Out))
+                leaving = std::max(leaving, tween->delay + tween->duration);
         }
         if (player) Fill(player->GetPlay().cutIn);
     }
@@ -120,7 +124,8 @@ private:
             }
             if (SceneObject* found = FindRecursive(*base, PictureName)) base = found;
             if (const uint32_t leader = showsLeader ? GetMorvaLeaderId() : 0)
-                CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base), glow](auto picture) { ShowFace(picture, base.Get(), glow); });
+                CharacterResource{leader}.RequestWholeTexture(
+                    this, [base = Ref(base), glow](auto picture) { ShowFace(picture, base.Get(), glow); });
             else if (cutIn.picture) ShowFace(cutIn.picture, base, glow);
             else if (!cutIn.active) base->SetActive(false);
         }
@@ -166,7 +171,11 @@ private:
 class FilmClip : public BattleClip {
 public:
     explicit FilmClip(const ActionWords& words)
-        : BattleClip(words), name(words.Text()), offsetFrame(words.Whole("offset")), isFree(words.Has("free")), isMirrored(words.Has("mirrored")),
+        : BattleClip(words),
+          name(words.Text()),
+          offsetFrame(words.Whole("offset")),
+          isFree(words.Has("free")),
+          isMirrored(words.Has("mirrored")),
           isBehind(words.Has("behind")) {
         if (name.empty()) throw std::invalid_argument("which film?");
     }
@@ -267,9 +276,8 @@ void CutinPlayer::FlipCutin(const SceneObject& root) {
 
 std::span<const TimelineClipKind> TimelineClips::OfCutIns() {
     static constexpr TimelineClipKind kinds[] = {
-        {"Scene", MakeTimelineClip<SceneClip>},           {Within, MakeTimelineClip<WithinClip>}, {"Film", MakeTimelineClip<FilmClip>},
-        {"Appearance", MakeTimelineClip<Appearance>}, {"Face", MakeTimelineClip<Face>},
-        {"FrameTime", MakeTimelineClip<FrameTime>},
+        {"Scene", MakeTimelineClip<SceneClip>},       {Within, MakeTimelineClip<WithinClip>}, {"Film", MakeTimelineClip<FilmClip>},
+        {"Appearance", MakeTimelineClip<Appearance>}, {"Face", MakeTimelineClip<Face>},       {"FrameTime", MakeTimelineClip<FrameTime>},
     };
     return kinds;
 }

@@ -34,7 +34,8 @@ void SetBattleCameraActive(bool isActive) {
 
 // It opens with another timeline over the battle, and the actors come afterwards.
 bool OpensOverBattle(const Timeline* timeline) {
-    return timeline && std::ranges::any_of(timeline->clips, [](const Timeline::Clip& clip) { return clip.kind->word == TimelineClips::Within; });
+    return timeline &&
+           std::ranges::any_of(timeline->clips, [](const Timeline::Clip& clip) { return clip.kind->word == TimelineClips::Within; });
 }
 
 }  // namespace
@@ -55,7 +56,9 @@ void ElementalBlastProxy::Show() {
     Global::resourceSystem().RequestAsset(this, resourceName, [this](std::shared_ptr<Asset> asset, const std::string&) {
         timeline = ReadTimelineAsset(asset);
         const auto* striker = dynamic_cast<const BattleActor*>(actor.Get());
-        if (!timeline) timeline = GetTimeline(IsHuge(striker ? striker->character : nullptr) ? "BlastGiant" : "Blast");  // as of everybody who has none
+        if (!timeline)
+            timeline =
+                GetTimeline(IsHuge(striker ? striker->character : nullptr) ? "BlastGiant" : "Blast");  // as of everybody who has none
         OnLoaded();
     });
 }
@@ -68,8 +71,9 @@ void ElementalBlastProxy::FindPicture() {
     const Battle::MorvaPart* part = striker->character->morvaPart;
     const BattleDirection* direction = BattleDirection::Instance();
     const auto whole = [direction](uint32_t uid) {
-        return direction && direction->view.pictures ? direction->view.pictures->GetWhole(uid)
-                                                     : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
+        return direction && direction->view.pictures
+                   ? direction->view.pictures->GetWhole(uid)
+                   : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
     };
     if (part && CharacterPictures::ShowsCore(*striker->character->data)) cutIn.picture = whole(part->data->coreCharacterId);
     cutIn.isCoreSeen = cutIn.picture != nullptr;

@@ -61,7 +61,8 @@ private:
 // Light falls in shafts from a place in the picture, past whatever stands before it.
 class SunShafts : public LensClip {
 public:
-    explicit SunShafts(const ActionWords& words) : LensClip(words), at(words.Vector("at", {0.5f, 1, 0})), strength(words.Way("strength", {1, 0, 0})) {}
+    explicit SunShafts(const ActionWords& words)
+        : LensClip(words), at(words.Vector("at", {0.5f, 1, 0})), strength(words.Way("strength", {1, 0, 0})) {}
     void OnFrame(double seconds) override {
         camera = FindCamera();
         if (camera) SetLens(*camera, "shafts", {at.x, at.y, Pass(strength, seconds).x, 0});

@@ -59,7 +59,8 @@ private:
 }  // namespace
 
 std::span<const TimelineClipKind> TimelineClips::OfMaterials() {
-    static constexpr TimelineClipKind kinds[] = {{"Material", MakeTimelineClip<MaterialChange>}, {"Drawing", MakeTimelineClip<TextureSwitch>}};
+    static constexpr TimelineClipKind kinds[] = {{"Material", MakeTimelineClip<MaterialChange>},
+                                                 {"Drawing", MakeTimelineClip<TextureSwitch>}};
     return kinds;
 }
 

@@ -53,11 +53,13 @@ private:
 
 class MorvaSound : public BattleClip {
 public:
-    explicit MorvaSound(const ActionWords& words) : BattleClip(words), seIndex(words.Whole({})), testCharacterId(uint32_t(words.Whole("test"))) {}
+    explicit MorvaSound(const ActionWords& words)
+        : BattleClip(words), seIndex(words.Whole({})), testCharacterId(uint32_t(words.Whole("test"))) {}
     void OnEnter() override {
         const uint32_t uid = BattleDirection::Instance() ? GetMorvaLeaderId() : testCharacterId;
         const auto& sounds = RowOrEmpty(Accessor::Character, uid).morvaElementBlastSE;
-        if (seIndex >= 0 && size_t(seIndex) < sounds.size() && sounds[size_t(seIndex)]) handle = SoundManager::Instance().PlaySound(sounds[size_t(seIndex)]);
+        if (seIndex >= 0 && size_t(seIndex) < sounds.size() && sounds[size_t(seIndex)])
+            handle = SoundManager::Instance().PlaySound(sounds[size_t(seIndex)]);
     }
     void OnLeave() override {
         if (SoundManager::Instance().IsValid(handle)) SoundManager::Instance().Stop(handle);

@@ -44,8 +44,12 @@ std::string_view GetBindName(TimelineTarget type) { return BindNames[size_t(type
 // --- Who plays
 
 TimelineBindInfo::TimelineBindInfo(std::string_view trackName, ActorProxy& actor)
-    : trackName(trackName), actor(&actor), backupPosition(actor.GetSceneObject()->GetPosition()), backupRotation(GetRotation(actor.GetSceneObject())),
-      backupScaleXY(actor.GetActorScaleX()), backupIsRightSide(actor.isRightSide()),
+    : trackName(trackName),
+      actor(&actor),
+      backupPosition(actor.GetSceneObject()->GetPosition()),
+      backupRotation(GetRotation(actor.GetSceneObject())),
+      backupScaleXY(actor.GetActorScaleX()),
+      backupIsRightSide(actor.isRightSide()),
       backupParent(actor.GetSceneObject()->GetParent()) {}
 
 void TimelineBindInfo::Restore() const {
@@ -79,7 +83,8 @@ void TimelinePlayer::Play(std::shared_ptr<const Timeline> timeline, TimelinePlay
     finishCallback = std::move(newFinishCallback);
     if (!timeline) return;  // it ends with the next step
     if (BattleCamera* battleCamera = GetBattleCamera()) battleCamera->timelineCameras.clear();
-    if (timeline->words.Has("alone")) std::erase_if(play.bindList, [](const TimelineBindInfo& record) { return record.trackName != BindNames[0]; });
+    if (timeline->words.Has("alone"))
+        std::erase_if(play.bindList, [](const TimelineBindInfo& record) { return record.trackName != BindNames[0]; });
     for (const Timeline::Clip& clip : timeline->clips)  // by start
         if (clip.kind->word == TimelineClips::Within) {
             firstTimelineLength = clip.end - clip.start;
@@ -131,7 +136,8 @@ void TimelinePlayer::BindLate() {
         if (auto* actor = dynamic_cast<BattleActor*>(record.actor.Get())) actors.push_back(actor);
         StartBind(record);
     }
-    if (auto* direction = BattleDirection::Instance(); direction && play.hideEffect && !play.bindList.empty()) direction->BeginElementBlastTimeline();
+    if (auto* direction = BattleDirection::Instance(); direction && play.hideEffect && !play.bindList.empty())
+        direction->BeginElementBlastTimeline();
     if (BattleCamera* battleCamera = GetBattleCamera()) battleCamera->SetActive(false);
     Battle::ProtoBattleUtility::SetActiveScene(false, false, actors);
     onBound();

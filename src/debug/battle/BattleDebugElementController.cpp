@@ -20,7 +20,8 @@ using namespace UIElement::DebugBattleCheat;
 class BattleDebugElementController final : public BattlePage {
 public:
     explicit BattleDebugElementController(BattleTools& screen)
-        : BattlePage(screen, Node_uiDebugBattleCheat_elementController, Btn_elementController_HideElements), members(screen, Tog_elementTargets_member, Txt_member_name) {
+        : BattlePage(screen, Node_uiDebugBattleCheat_elementController, Btn_elementController_HideElements),
+          members(screen, Tog_elementTargets_member, Txt_member_name) {
         members.onChange = [this](int place) { Choose(place); };
         screen.FillList(Node_amounts_amount, ElementNum, [&](int i) {
             Get(Txt_amount_element, i).SetText(NameOf(Element(i + 1)));
@@ -60,7 +61,8 @@ private:
 
     void Show() {
         const Battle::Elements* pool = GetPool();
-        Get(Txt_elementController_targetNameText).SetText(!pool ? "" : "Name: " + (pool->isElementShered() ? GetOwner()->team.ToString() : GetOwner()->name()));
+        Get(Txt_elementController_targetNameText)
+            .SetText(!pool ? "" : "Name: " + (pool->isElementShered() ? GetOwner()->team.ToString() : GetOwner()->name()));
         for (int i = 0; i < ElementNum; ++i) {
             auto* slider = Get(Sl_amount_slider, i).GetComponent<Slider>();
             auto* field = Get(Img_amount_field, i).GetComponent<InputField>();
@@ -111,6 +113,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<BattlePage> MakeBattleDebugElementController(BattleTools& screen) { return std::make_unique<BattleDebugElementController>(screen); }
+std::unique_ptr<BattlePage> MakeBattleDebugElementController(BattleTools& screen) {
+    return std::make_unique<BattleDebugElementController>(screen);
+}
 
 }  // namespace Orvane

@@ -103,7 +103,8 @@ void SetForced(Skill& skill, bool isForced, bool isFree) {
 
 class BattleDebugSkillLocker final : public BattlePage {
 public:
-    explicit BattleDebugSkillLocker(BattleTools& screen) : BattlePage(screen, Node_uiDebugBattleCheat_skillLocker, Btn_skillLocker_HideSkillLocker) {
+    explicit BattleDebugSkillLocker(BattleTools& screen)
+        : BattlePage(screen, Node_uiDebugBattleCheat_skillLocker, Btn_skillLocker_HideSkillLocker) {
         for (uint64_t toggle : {Tog_skillLocker_functionToggle, Tog_skillLocker_skillModifierOptionToggle})
             if (Toggle* control = Get(toggle).GetToggle()) control->onValueChanged.Add(this, [this](bool) { OnMode(); });
     }
@@ -174,7 +175,8 @@ private:
     Skill* GetTwin(const Skill& skill) const {
         const Character* twin = screen.GetTwin(skill.owner);
         const auto place = std::ranges::find(skill.owner.skills, &skill) - skill.owner.skills.begin();
-        return twin && size_t(place) < twin->skills.size() && twin->skills[size_t(place)]->id() == skill.id() ? twin->skills[size_t(place)] : nullptr;
+        return twin && size_t(place) < twin->skills.size() && twin->skills[size_t(place)]->id() == skill.id() ? twin->skills[size_t(place)]
+                                                                                                              : nullptr;
     }
 
     void OnMode() {

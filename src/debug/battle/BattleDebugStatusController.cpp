@@ -103,7 +103,8 @@ private:
         for (Battle::Character* one : {&character, screen.GetTwin(character)}) {
             if (!one) continue;
             for (int i = 0; i < Values; ++i)
-                if (amounts[size_t(i)]) one->status->values.AppendStatusValue(GetType(i), amounts[size_t(i)], 0, true, Battle::StatusValueType::Default);
+                if (amounts[size_t(i)])
+                    one->status->values.AppendStatusValue(GetType(i), amounts[size_t(i)], 0, true, Battle::StatusValueType::Default);
             if (amounts[0]) one->status->ModifyHp(one->status->hpMax());
         }
         for (size_t i = 0; i < amounts.size(); ++i) added[&character][i] += amounts[i];
@@ -122,6 +123,8 @@ private:
 
 }  // namespace
 
-std::unique_ptr<BattlePage> MakeBattleDebugStatusController(BattleTools& screen) { return std::make_unique<BattleDebugStatusController>(screen); }
+std::unique_ptr<BattlePage> MakeBattleDebugStatusController(BattleTools& screen) {
+    return std::make_unique<BattleDebugStatusController>(screen);
+}
 
 }  // namespace Orvane

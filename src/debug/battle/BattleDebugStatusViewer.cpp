@@ -23,8 +23,11 @@ struct Columns {
 };
 
 Columns GetValues(const Battle::Character& character) {
-    static constexpr std::pair<std::string_view, StatusType> rows[] = {
-        {"Hp", StatusType::HP}, {"Atk", StatusType::Attack}, {"Def", StatusType::Defense}, {"Agi", StatusType::Agility}, {"Ele", StatusType::ElementPower}};
+    static constexpr std::pair<std::string_view, StatusType> rows[] = {{"Hp", StatusType::HP},
+                                                                       {"Atk", StatusType::Attack},
+                                                                       {"Def", StatusType::Defense},
+                                                                       {"Agi", StatusType::Agility},
+                                                                       {"Ele", StatusType::ElementPower}};
     Columns text;
     text.Add("Lv", std::to_string(character.data->level) + " +", 0);
     for (const auto& [name, type] : rows) {
@@ -37,15 +40,19 @@ Columns GetValues(const Battle::Character& character) {
 
 // What it resists, and how much less often the same strikes it again.
 Columns GetResistances(const Battle::Character& character) {
-    static constexpr std::string_view names[] = {"Flame", "Frostbite", "Paralysis", "Dizziness", "Poison", "Sleepiness", "ElemBlock", "ActCancel",
-                                                 "RagFlame", "DeadPoison", "Confusion", "DarkFlame", "Fear", "Pain", "AbsZero"};
+    static constexpr std::string_view names[] = {"Flame",      "Frostbite", "Paralysis", "Dizziness", "Poison",
+                                                 "Sleepiness", "ElemBlock", "ActCancel", "RagFlame",  "DeadPoison",
+                                                 "Confusion",  "DarkFlame", "Fear",      "Pain",      "AbsZero"};
     const Battle::StatusValueContainer& values = character.status->values;
     const auto& counts = character.status->effects().badConditionCountByType;
     Columns text;
     for (size_t i = 0; i < std::size(names); ++i) {
-        const float rate = values.GetRate(StatusType(int(StatusType::FlameResistanceRate) + int(i))) + values.GetRate(StatusType::BadConditionResistanceRateBoost);
+        const float rate = values.GetRate(StatusType(int(StatusType::FlameResistanceRate) + int(i))) +
+                           values.GetRate(StatusType::BadConditionResistanceRateBoost);
         const auto count = counts.find(BadConditionType(i + 1));
-        const float penalty = count == counts.end() ? 0 : float(count->second) * Battle::Constant::Rate(BATTLECONSTANT::SuccessRatePenaltyByBadConditionHitCount);
+        const float penalty = count == counts.end()
+                                  ? 0
+                                  : float(count->second) * Battle::Constant::Rate(BATTLECONSTANT::SuccessRatePenaltyByBadConditionHitCount);
         text.Add(names[i], std::to_string(MathUtility::GetPercentageFromFloat(rate)) + " +", MathUtility::GetPercentageFromFloat(penalty));
     }
     return text;
@@ -53,7 +60,8 @@ Columns GetResistances(const Battle::Character& character) {
 
 class BattleDebugStatusViewer final : public BattlePage {
 public:
-    explicit BattleDebugStatusViewer(BattleTools& screen) : BattlePage(screen, Node_uiDebugBattleCheat_statusViewer, Btn_statusViewer_HideStatusViewer) {
+    explicit BattleDebugStatusViewer(BattleTools& screen)
+        : BattlePage(screen, Node_uiDebugBattleCheat_statusViewer, Btn_statusViewer_HideStatusViewer) {
         screen.OnPress(Btn_statusViewer_resistances, [this] { showsResistances = !showsResistances; });
     }
 

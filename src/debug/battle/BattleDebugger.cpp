@@ -19,9 +19,11 @@ std::string OfCharacter(const Battle::Character* character) {
     if (!character) return "\n";
     const Data::Character& data = *character->data;
     const Data::CharacterFateBranchTypeBoost& boost = data.fateBranchTypeBoost;
-    auto sum = [&](const char* label, int32_t own, int32_t Data::CharacterPotential::*potential, int32_t Data::CharacterDestinyBonus::*destiny,
-                   int32_t Data::CharacterFateBranchTypeBoost::*fate, int32_t Data::CharacterBuff::*buff) {
-        return Format(std::string(label) + ": {0} + {1} + {2} + {3} + {4}\r\n", {own, data.potentialData.*potential, data.destinyBonus.*destiny, boost.*fate, data.buff.Sum(buff)});
+    auto sum = [&](const char* label, int32_t own, int32_t Data::CharacterPotential::* potential,
+                   int32_t Data::CharacterDestinyBonus::* destiny, int32_t Data::CharacterFateBranchTypeBoost::* fate,
+                   int32_t Data::CharacterBuff::* buff) {
+        return Format(std::string(label) + ": {0} + {1} + {2} + {3} + {4}\r\n",
+                      {own, data.potentialData.*potential, data.destinyBonus.*destiny, boost.*fate, data.buff.Sum(buff)});
     };
     using Potential = Data::CharacterPotential;
     using Destiny = Data::CharacterDestinyBonus;
@@ -32,10 +34,12 @@ std::string OfCharacter(const Battle::Character* character) {
            sum("attack", data.attack, &Potential::attack, &Destiny::attack, &Fate::attack, &Worn::attack) +
            sum("defense", data.defense, &Potential::defense, &Destiny::defense, &Fate::defense, &Worn::defense) +
            sum("agility", data.agility, &Potential::agility, &Destiny::agility, &Fate::agility, &Worn::agility) +
-           Format("[Data.Character.FateBranchTypeBoost] boostlevel:{0}\r\ncriticalrate: {1}\r\ncriticallpowerboost: {2}\r\nelementeffectrategoodboost: {3}\r\n"
-                  "elementeffectrategoodreduction: {4}\r\nelementeffectratebadreduction: {5}\r\nbadconditionsuccessrate: {6}\r\nbadconditionresistancerate: {7}\r\n",
-                  {data.fateBranchTypeBoostLevel, boost.criticallRate, boost.criticallPowerBoostRate, boost.elementEffectRateGoodBoost,
-                   boost.elementEffectRateGoodReduction, boost.elementEffectRateBadReduction, boost.badConditionSuccessRate, boost.badConditionResistanceRate});
+           Format(
+               "[Data.Character.FateBranchTypeBoost] boostlevel:{0}\r\ncriticalrate: {1}\r\ncriticallpowerboost: {2}\r\nelementeffectrategoodboost: {3}\r\n"
+               "elementeffectrategoodreduction: {4}\r\nelementeffectratebadreduction: {5}\r\nbadconditionsuccessrate: {6}\r\nbadconditionresistancerate: {7}\r\n",
+               {data.fateBranchTypeBoostLevel, boost.criticallRate, boost.criticallPowerBoostRate, boost.elementEffectRateGoodBoost,
+                boost.elementEffectRateGoodReduction, boost.elementEffectRateBadReduction, boost.badConditionSuccessRate,
+                boost.badConditionResistanceRate});
 }
 
 class BattleDebugger final : public BattlePage {
@@ -79,7 +83,8 @@ private:
         persons.clear();
         for (int place = 0; view == View::Character && place < BattleMembers::All; ++place)
             if (const Battle::Character* member = BattleMembers::GetMember(screen.view(), place)) persons.push_back(member);
-        screen.FillList(Btn_persons_button, persons.size(), [this](int i) { Get(Txt_button_personName, i).SetText(persons[size_t(i)]->name()); });
+        screen.FillList(Btn_persons_button, persons.size(),
+                        [this](int i) { Get(Txt_button_personName, i).SetText(persons[size_t(i)]->name()); });
     }
 
     std::vector<const Battle::Character*> persons;

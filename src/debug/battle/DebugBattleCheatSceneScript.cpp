@@ -61,7 +61,8 @@ void BattleTools::RefreshCommands() const {
     hud().UpdateReverseRushLevel();
     if (!IsWaitingForCommands() || !hud().sceneScript) return;
     for (Character* member : view().team(TeamId::Player).membersOnField)  // what was chosen may be out of reach now
-        if (Skill* chosen = member->selectedSkill; chosen && (chosen->IsLocked() || !chosen->HasOwnerEnoughElement())) member->skills.front()->Select();
+        if (Skill* chosen = member->selectedSkill; chosen && (chosen->IsLocked() || !chosen->HasOwnerEnoughElement()))
+            member->skills.front()->Select();
     hud().sceneScript->playerTeam->BeginCommandSelection();
     hud().sceneScript->enemyTeam->BeginCommandSelection();
 }
@@ -127,7 +128,8 @@ int BattleMembers::ChooseOne(int wanted) const {
 namespace {
 
 constexpr uint32_t FirstCheat = 4000900000;  // their rows of `Factor`
-constexpr uint32_t GodWeapon[] = {FirstCheat + 1, FirstCheat + 2, FirstCheat + 18}, LastingGodWeapon[] = {FirstCheat + 5, FirstCheat + 6, FirstCheat + 19};
+constexpr uint32_t GodWeapon[] = {FirstCheat + 1, FirstCheat + 2, FirstCheat + 18},
+                   LastingGodWeapon[] = {FirstCheat + 5, FirstCheat + 6, FirstCheat + 19};
 constexpr uint32_t GodArmor[] = {FirstCheat + 3, FirstCheat + 4}, LastingGodArmor[] = {FirstCheat + 7, FirstCheat + 8};
 constexpr uint32_t IgnoreSkillRecast[] = {FirstCheat + 20}, Avoidance[] = {FirstCheat + 36}, AttackBoost[] = {FirstCheat + 1},
                    Resurrection[] = {FirstCheat + 40}, ExtendDeadline[] = {FirstCheat + 38};
@@ -136,12 +138,23 @@ constexpr uint32_t FirstBadCondition = FirstCheat + 21;  // in the order of `Bad
 constexpr struct {
     uint32_t factor;
     const char* name;
-} ListedFactors[] = {{FirstCheat + 41, "FactorSuccessRateBoost"}, {FirstCheat + 39, "RemoveStatusEffect"}, {FirstCheat + 42, "ExtendBuff"},
-                     {FirstCheat + 43, "ExtendDebuff"}, {FirstCheat + 36, "Avoidance"}, {FirstCheat + 44, "GainElementAmountLimit"},
-                     {FirstCheat + 9, "CriticalRateBoost"}, {FirstCheat + 10, "CriticalRateReduction"}, {FirstCheat + 11, "Buff_Attack"},
-                     {FirstCheat + 12, "Buff_Defence"}, {FirstCheat + 13, "Buff_Agility"}, {FirstCheat + 37, "Buff_Avoidance"},
-                     {FirstCheat + 14, "Debuff_Attack"}, {FirstCheat + 15, "Debuff_Defence"}, {FirstCheat + 16, "Debuff_Agility"},
-                     {FirstCheat + 17, "ContinuousHeal"}, {FirstCheat + 45, "Guts"}};
+} ListedFactors[] = {{FirstCheat + 41, "FactorSuccessRateBoost"},
+                     {FirstCheat + 39, "RemoveStatusEffect"},
+                     {FirstCheat + 42, "ExtendBuff"},
+                     {FirstCheat + 43, "ExtendDebuff"},
+                     {FirstCheat + 36, "Avoidance"},
+                     {FirstCheat + 44, "GainElementAmountLimit"},
+                     {FirstCheat + 9, "CriticalRateBoost"},
+                     {FirstCheat + 10, "CriticalRateReduction"},
+                     {FirstCheat + 11, "Buff_Attack"},
+                     {FirstCheat + 12, "Buff_Defence"},
+                     {FirstCheat + 13, "Buff_Agility"},
+                     {FirstCheat + 37, "Buff_Avoidance"},
+                     {FirstCheat + 14, "Debuff_Attack"},
+                     {FirstCheat + 15, "Debuff_Defence"},
+                     {FirstCheat + 16, "Debuff_Agility"},
+                     {FirstCheat + 17, "ContinuousHeal"},
+                     {FirstCheat + 45, "Guts"}};
 
 using Targets = std::vector<Character*>;
 using Action = std::function<void(const Targets& targets)>;
@@ -158,7 +171,8 @@ struct ActionCanceler final : IIndividuality {
 class TargetSelector final : public BattlePage {
 public:
     explicit TargetSelector(BattleTools& screen)
-        : BattlePage(screen, Node_uiDebugBattleCheat_targetSelector, Btn_targetSelector_Cancel), members(screen, Tog_targets_target, Txt_target_targetName) {
+        : BattlePage(screen, Node_uiDebugBattleCheat_targetSelector, Btn_targetSelector_Cancel),
+          members(screen, Tog_targets_target, Txt_target_targetName) {
         screen.OnPress(Btn_targetSelector_allToggle, [this] { Toggle(0, BattleMembers::All); });
         screen.OnPress(Btn_targetSelector_team0Toggle, [this] { Toggle(0, BattleMembers::Places); });
         screen.OnPress(Btn_targetSelector_team1Toggle, [this] { Toggle(BattleMembers::Places, BattleMembers::All); });
@@ -185,7 +199,8 @@ private:
     void Take() {
         Targets targets;
         for (int place = 0; place < BattleMembers::All; ++place)
-            if (Character* member = members.IsOn(place) ? BattleMembers::GetMember(screen.model(), place) : nullptr) targets.push_back(member);
+            if (Character* member = members.IsOn(place) ? BattleMembers::GetMember(screen.model(), place) : nullptr)
+                targets.push_back(member);
         screen.ShowMenu();
         if (auto take = std::exchange(onTaken, {})) take(std::move(targets));
     }
@@ -197,7 +212,8 @@ private:
 
 class CheatMenu final : public BattlePage {
 public:
-    explicit CheatMenu(BattleTools& screen) : BattlePage(screen, Node_uiDebugBattleCheat_menuObject, Btn_menuObject_Hide), selector(screen) {
+    explicit CheatMenu(BattleTools& screen)
+        : BattlePage(screen, Node_uiDebugBattleCheat_menuObject, Btn_menuObject_Hide), selector(screen) {
         screen.model().stateMachine->onChangeState.Add(this, [this](StateId state) {
             if (state != StateId::RunCommand) return;
             for (const auto& [name, run] : std::exchange(scheduled, {})) run();
@@ -217,22 +233,32 @@ private:
 
     void AddCheats() {
         auto lasts = [this](uint64_t toggle) { return Get(toggle).GetToggle() && Get(toggle).GetToggle()->IsOn(); };
-        auto give = [this](std::span<const uint32_t> factors) { return [this, factors](const Targets& targets) { Activate(factors, targets); }; };
+        auto give = [this](std::span<const uint32_t> factors) {
+            return [this, factors](const Targets& targets) { Activate(factors, targets); };
+        };
         auto always = [&](std::span<const uint32_t> factors) { return [action = Action(give(factors))] { return action; }; };
         cheats = {
             {"Full elements", Chosen | Party, [this] { return [this](const Targets& targets) { MaximizeElement(targets); }; }},
-            {"God's weapon", Chosen | Party, [=, this] {
-                 return [=, this](const Targets& targets) { Activate(lasts(Tog_lasting_ToggleContinuouslyGodWeapon) ? LastingGodWeapon : GodWeapon, targets); };
+            {"God's weapon", Chosen | Party,
+             [=, this] {
+                 return [=, this](const Targets& targets) {
+                     Activate(lasts(Tog_lasting_ToggleContinuouslyGodWeapon) ? LastingGodWeapon : GodWeapon, targets);
+                 };
              }},
-            {"God's armour", Chosen | Party, [=, this] {
-                 return [=, this](const Targets& targets) { Activate(lasts(Tog_lasting_ToggleContinuouslyGodArmor) ? LastingGodArmor : GodArmor, targets); };
+            {"God's armour", Chosen | Party,
+             [=, this] {
+                 return [=, this](const Targets& targets) {
+                     Activate(lasts(Tog_lasting_ToggleContinuouslyGodArmor) ? LastingGodArmor : GodArmor, targets);
+                 };
              }},
             {"Attack boost", Chosen | Party, always(AttackBoost)},
             {"No cooldowns", Chosen | Party, always(IgnoreSkillRecast)},
             {"Evade everything", Chosen | Party, always(Avoidance)},
             {"Resurrection", Chosen | Party | DeadToo, always(Resurrection)},
-            {"Don't act", Chosen | Party | Enemies | Everyone, [this] { return [this](const Targets& targets) { CancelAction(targets); }; }},
-            {"Bad condition", Chosen, [this] {
+            {"Don't act", Chosen | Party | Enemies | Everyone,
+             [this] { return [this](const Targets& targets) { CancelAction(targets); }; }},
+            {"Bad condition", Chosen,
+             [this] {
                  return [this](const Targets& targets) {
                      const uint32_t factor = FirstBadCondition + uint32_t(GetChoice(Img_settings_badConditionDropdown));
                      Activate({&factor, 1}, targets);
@@ -306,9 +332,11 @@ private:
             for (Character* target : targets) {
                 if (target->team.isPlayerTeam()) friendly = target;
                 else if (Elements* pool = target->GetElements())
-                    ElementProcessor::ModifyElementAmount(*pool, target->status->element, ElementUtility::ElementAmountMax, nullptr, target, command);
+                    ElementProcessor::ModifyElementAmount(*pool, target->status->element, ElementUtility::ElementAmountMax, nullptr, target,
+                                                          command);
             }
-            if (friendly) ElementProcessor::ModifyTeamElementAmount(Element::All, ElementUtility::ElementAmountMax, nullptr, friendly, command);
+            if (friendly)
+                ElementProcessor::ModifyTeamElementAmount(Element::All, ElementUtility::ElementAmountMax, nullptr, friendly, command);
         });
     }
 
@@ -370,14 +398,17 @@ private:
         });
     }
 
-    void ShowSpeed() const { Get(Txt_settings_timeScaleText).SetText(Format("Time Scale : {0:f2}", {double(screen.view().fastModeTimeScale)})); }
+    void ShowSpeed() const {
+        Get(Txt_settings_timeScaleText).SetText(Format("Time Scale : {0:f2}", {double(screen.view().fastModeTimeScale)}));
+    }
 
     enum class Skip { Manual, Auto, Fixed, Num } skip = Skip::Manual;
     void ApplySkip() {
         if (screen.hud().sceneScript) {
             Battle::UI::SkipController& controller = *screen.hud().sceneScript->skipController;
             controller.skipsByItself = skip != Skip::Manual;
-            controller.fixedDelaySeconds = skip == Skip::Fixed ? std::optional(Get(Sl_skip_elementBlastAutoSkipDelaySlider).GetSliderValue()) : std::nullopt;
+            controller.fixedDelaySeconds =
+                skip == Skip::Fixed ? std::optional(Get(Sl_skip_elementBlastAutoSkipDelaySlider).GetSliderValue()) : std::nullopt;
         }
         ShowSkip();
     }
@@ -385,7 +416,9 @@ private:
         Slider* delay = GetSlider(Sl_skip_elementBlastAutoSkipDelaySlider);
         if (delay) delay->SetInteractable(skip == Skip::Fixed);
         Get(Txt_settings_elementBlastAutoSkipDelayText)
-            .SetText(skip == Skip::Fixed && delay ? Format("Skip EB : {0:f2} [sec]", {double(delay->GetValue())}) : skip == Skip::Auto ? "Skip EB : AUTO" : "Skip EB : Manual");
+            .SetText(skip == Skip::Fixed && delay ? Format("Skip EB : {0:f2} [sec]", {double(delay->GetValue())})
+                     : skip == Skip::Auto         ? "Skip EB : AUTO"
+                                                  : "Skip EB : Manual");
     }
 
     // --- The way to the others
@@ -459,9 +492,7 @@ SCENE_SCRIPT(DebugBattleCheatSceneScript);
 
 void BattleTools::ShowMenu() { Show(static_cast<DebugBattleCheatSceneScript*>(this)->GetMenu()); }
 
-bool BattleCheater::CanLoad() {
-    return IsFought(Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle));
-}
+bool BattleCheater::CanLoad() { return IsFought(Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)); }
 
 void BattleCheater::Load() {
     SceneController& scenes = Global::sceneController();

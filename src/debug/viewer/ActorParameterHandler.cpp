@@ -153,7 +153,9 @@ void ActorParameterHandler::UpdateActors() {
 // --- In words
 
 std::string ActorParameterHandler::NameOf(const BattleActor& actor) {
-    return actor.character ? (actor.isRightSide() ? "right " : "left ") + std::to_string(actor.character->memberIndex + 1) + " " + actor.character->name() : "";
+    return actor.character ? (actor.isRightSide() ? "right " : "left ") + std::to_string(actor.character->memberIndex + 1) + " " +
+                                 actor.character->name()
+                           : "";
 }
 
 std::string ActorParameterHandler::GenerateText() const {
@@ -172,7 +174,8 @@ std::string ActorParameterHandler::GenerateText() const {
         add(changed.commonEffect != CommonEffectType::None, "commoneffect({0})", Orvane::NameOf(changed.commonEffect));
         std::string parts;
         for (size_t part = 0; part < changed.rarityByPart.size(); ++part)
-            parts += Format(" {0}:{1}{2}", {part, changed.rarityByPart[part] ? "rare" : "normal", changed.brokenByPart[part] ? ", broken" : ""});
+            parts +=
+                Format(" {0}:{1}{2}", {part, changed.rarityByPart[part] ? "rare" : "normal", changed.brokenByPart[part] ? ", broken" : ""});
         const auto isSet = [](const auto& flags) { return std::ranges::count(flags, true) > 0; };
         add(isSet(changed.rarityByPart) || isSet(changed.brokenByPart), "morva part{0}", parts);
     }

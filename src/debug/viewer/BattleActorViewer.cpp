@@ -91,7 +91,8 @@ std::shared_ptr<Data::Party> TeamData::MakeParty() const {
     party->isValid = true;
     party->SetDefaultReverseRush();
     const auto fill = [](Data::Side& side, const std::vector<uint32_t>& uids) {
-        for (size_t i = 0; i < std::min(uids.size(), side.memberData.size()); ++i) side.memberData[i]->character = MakeCharacter(uids[i], int(i));
+        for (size_t i = 0; i < std::min(uids.size(), side.memberData.size()); ++i)
+            side.memberData[i]->character = MakeCharacter(uids[i], int(i));
     };
     fill(party->sides[0], GetMembersOnField());
     fill(party->sides[1], GetBackupMembers());
@@ -107,7 +108,8 @@ std::array<BattleActorViewer::Side, 2> BattleActorViewer::ChooseSides(const Batt
         const bool isPlayer = teamId == TeamId::Player;
         const PartyData& party = data.GetTeamByBattleType(type, isPlayer ? hasPlayerMorva : hasEnemyMorva, isPlayer);
         TeamData& team = sides[size_t(ToIndex(teamId))].data;
-        if (!party.membersOnField.empty() && TeamData::IsGiant(party.membersOnField[0])) team = {isPlayer ? data.playerTeam : data.enemyTeam, party.membersOnField[0]};
+        if (!party.membersOnField.empty() && TeamData::IsGiant(party.membersOnField[0]))
+            team = {isPlayer ? data.playerTeam : data.enemyTeam, party.membersOnField[0]};
         else team = {party};
     }
     return sides;
@@ -124,8 +126,11 @@ std::shared_ptr<BattleSave::Battle> BattleActorViewer::MakeSave(const std::array
 }
 
 BattleActorViewer::BattleActorViewer(SceneObject& stage, BattleData newBattleData)
-    : root(std::make_unique<BattleRoot>(MakeSave(ChooseSides(newBattleData, BattleType::Normal), newBattleData.GetBackgroundResourceName(BattleType::Normal)))),
-      battleData(std::move(newBattleData)), stage(stage), sides(ChooseSides(battleData, BattleType::Normal)) {
+    : root(std::make_unique<BattleRoot>(
+          MakeSave(ChooseSides(newBattleData, BattleType::Normal), newBattleData.GetBackgroundResourceName(BattleType::Normal)))),
+      battleData(std::move(newBattleData)),
+      stage(stage),
+      sides(ChooseSides(battleData, BattleType::Normal)) {
     auto shown = std::make_unique<ShownViewModel>(*root, stage);
     view = shown.get();
     root->viewModel = std::move(shown);
@@ -176,7 +181,9 @@ Character* BattleActorViewer::GetActiveCharacter(TeamId teamId) const {
     return index < members.size() ? members[index] : nullptr;
 }
 
-BattleActor* BattleActorViewer::GetActiveActor(TeamId teamId) const { return hasActors() ? direction().GetActorFromCharacter(GetActiveCharacter(teamId)) : nullptr; }
+BattleActor* BattleActorViewer::GetActiveActor(TeamId teamId) const {
+    return hasActors() ? direction().GetActorFromCharacter(GetActiveCharacter(teamId)) : nullptr;
+}
 
 Character& BattleActorViewer::ToModel(const Character& shown) const {
     const Team& team = root->model->team(shown.team.id);
@@ -193,7 +200,8 @@ void BattleActorViewer::ChangeState(State next) {
 void BattleActorViewer::LoadTeam(TeamId teamId) {
     Side& side = SideOf(teamId);
     const auto party = side.data.MakeParty();
-    for (Model* model : {root->model.get(), root->viewModel.get()}) model->team(teamId).UpdateEnemiesInChangeWave(*party, teamId == TeamId::Player || side.data.giant);
+    for (Model* model : {root->model.get(), root->viewModel.get()})
+        model->team(teamId).UpdateEnemiesInChangeWave(*party, teamId == TeamId::Player || side.data.giant);
     view->modelToViewModel->Initialize();
     side.isChanged = true;
     LoadLooks();
@@ -209,7 +217,8 @@ void BattleActorViewer::ReplaceActiveMember(TeamId teamId, uint32_t uid) {
         Character* former = team.membersOnField[size_t(side.activeIndex)];
         auto* member = model->arena.New<Character>(team, former->memberIndex, former->memberId);
         member->Initialize(data, true);
-        for (auto* list : {&team.members, &team.membersOnField, &team.survivorsOnField, &team.elementsList.front()->owners}) std::ranges::replace(*list, former, member);
+        for (auto* list : {&team.members, &team.membersOnField, &team.survivorsOnField, &team.elementsList.front()->owners})
+            std::ranges::replace(*list, former, member);
         if (former->elements) *std::ranges::find(team.elementsList, former->elements) = member->CreatePersonalElements();
         team.controller.UpdateMembersOnField();
         team.maxMemberSize = Data::CharacterSize::SizeS;
@@ -237,15 +246,18 @@ void BattleActorViewer::CreateActors() {
     for (TeamId teamId : Teams) {
         const std::set<int> changed = std::exchange(SideOf(teamId).changedMembers, {});
         if (std::exchange(SideOf(teamId).isChanged, false)) direction().UpdateMembers(teamId, false);
-        else for (int member : changed) direction().UpdateMember(*view->team(teamId).members[size_t(member)]);
+        else
+            for (int member : changed) direction().UpdateMember(*view->team(teamId).members[size_t(member)]);
     }
     ChangeState(State::LoadActor);
 }
 
 void BattleActorViewer::OnActorsReady() {
     direction().UpdateObjectReference();
-    if (const SpecialBattle* special = battleData.GetSpecialBattleData(battleType); special && special->setting.leftSidePositionPatternId != PositionPatternUtility::InvalidPattern)
-        view->objectReference->ApplySetting(GeneratePositionSetting(special->setting.leftSidePositionPatternId, special->setting.rightSidePositionPatternId));
+    if (const SpecialBattle* special = battleData.GetSpecialBattleData(battleType);
+        special && special->setting.leftSidePositionPatternId != PositionPatternUtility::InvalidPattern)
+        view->objectReference->ApplySetting(
+            GeneratePositionSetting(special->setting.leftSidePositionPatternId, special->setting.rightSidePositionPatternId));
     direction().UpdateCamera();
     direction().UpdateField();
     direction().OnWaveChange();
@@ -281,7 +293,8 @@ void BattleActorViewer::Update(float deltaTime) {
         case State::Initialize:
         case State::Idle: break;
         case State::LoadResource:
-            if (view->characterResourceCache->IsLoaded() && view->characterPictures->IsLoaded() && Global::fontManager().IsLoaded()) CreateActors();
+            if (view->characterResourceCache->IsLoaded() && view->characterPictures->IsLoaded() && Global::fontManager().IsLoaded())
+                CreateActors();
             break;
         case State::LoadActor:
             if (view->IsLoaded() && direction().actorContainer->IsAllActorReady()) OnActorsReady();
@@ -337,7 +350,8 @@ Command& BattleActorViewer::NewCommand(Character& agent, int32_t actionId) const
 }
 
 // Each blow is one effect, or a group of them when it meets several. The agents strike in turn.
-void BattleActorViewer::AddHits(Command& command, const std::vector<Character*>& agents, const std::vector<Character*>& targets, int hits) const {
+void BattleActorViewer::AddHits(Command& command, const std::vector<Character*>& agents, const std::vector<Character*>& targets,
+                                int hits) const {
     if (hits == 0 || targets.empty()) return;
     command.BeginHitEffect();
     for (int hit = 0; hit < hits; ++hit) {
@@ -372,7 +386,8 @@ void BattleActorViewer::SetTargets(Command& command, TeamId defenders, TargetTyp
     command.targetType = type;
     const auto toCharacter = [this](const Ref<BattleActor>& actor) { return actor ? &ToModel(*actor->character) : nullptr; };
     command.teamScapegoat = toCharacter(targetSelector.Of(defenders).team);
-    if (!command.teamScapegoat && type == TargetType::EnemySingle) command.singleScapegoat = toCharacter(targetSelector.Of(defenders).single);
+    if (!command.teamScapegoat && type == TargetType::EnemySingle)
+        command.singleScapegoat = toCharacter(targetSelector.Of(defenders).single);
 }
 
 void BattleActorViewer::Play(TeamId teamId, const Skill& skill) {
@@ -410,7 +425,8 @@ void BattleActorViewer::Strike(Command& command, const BattleActor& actor, const
 void BattleActorViewer::AddBlessing(Command& command, Character& target, SkillEffectType type) const {
     if (type == SkillEffectType::Heal) root->model->NewEffect<EffectHeal>(command, command.agent, &target)->healAmount = Damage;
     else if (type == SkillEffectType::Buff || type == SkillEffectType::Debuff)
-        root->model->NewEffect<EffectPlayCommonEffect>(command, command.agent, &target)->type = type == SkillEffectType::Buff ? CommonEffectType::Buff : CommonEffectType::Debuff;
+        root->model->NewEffect<EffectPlayCommonEffect>(command, command.agent, &target)->type =
+            type == SkillEffectType::Buff ? CommonEffectType::Buff : CommonEffectType::Debuff;
 }
 
 void BattleActorViewer::Play(TeamId teamId, const std::string& eventName) {
@@ -427,7 +443,8 @@ void BattleActorViewer::Play(TeamId teamId, const std::string& eventName) {
         Strike(command, *actor, targets, 1);
         return Execute(command, State::Play);
     }
-    if (eventName == OrvaneEventUtility::ToEventName(OrvaneEvent::Dead) && !actor->isMorva()) actor->SetFsmBool(BoolDefinition::IsStartDeadMotion, true);
+    if (eventName == OrvaneEventUtility::ToEventName(OrvaneEvent::Dead) && !actor->isMorva())
+        actor->SetFsmBool(BoolDefinition::IsStartDeadMotion, true);
     if (!actor->SendFsmEventWithPartIndex(eventName, GetPartIndex(agent))) return;
     eventActor = actor;
     ChangeState(State::Play);

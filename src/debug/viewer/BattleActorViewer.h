@@ -25,7 +25,7 @@ namespace Orvane::Battle {
 class BattleCamera;
 class BattleDirection;
 class ShownViewModel;
-}
+}  // namespace Orvane::Battle
 
 namespace Orvane::Battle::Graphic {
 

@@ -40,12 +40,13 @@ struct SideElements {
     TeamId teamId;
     uint64_t filter, character, target, skill, skillName, event, eventName;
 };
-constexpr SideElements Sides[] = {{TeamId::Player, Img_mainCanvas_filterDropdownPlayer, Img_mainCanvas_m_DropdownPlayer, Img_mainCanvas_m_DropdownPlayerTarget,
-                                   Btn_m_ScrollViewPlayerContentList_SkillPlayer, Txt_SkillPlayer_SkillNamePlayer, Btn_eventButtonScrollViewContentPlayer_EventPlayer,
-                                   Txt_EventPlayer_EventNamePlayer},
-                                  {TeamId::Enemy, Img_mainCanvas_filterDropdownEnemy, Img_mainCanvas_m_DropdownEnemy, Img_mainCanvas_m_DropdownEnemyTarget,
-                                   Btn_m_ScrollViewEnemyContentList_SkillEnemy, Txt_SkillEnemy_SkillNameEnemy, Btn_eventButtonScrollViewContentEnemy_EventEnemy,
-                                   Txt_EventEnemy_EventNameEnemy}};
+constexpr SideElements Sides[] = {
+    {TeamId::Player, Img_mainCanvas_filterDropdownPlayer, Img_mainCanvas_m_DropdownPlayer, Img_mainCanvas_m_DropdownPlayerTarget,
+     Btn_m_ScrollViewPlayerContentList_SkillPlayer, Txt_SkillPlayer_SkillNamePlayer, Btn_eventButtonScrollViewContentPlayer_EventPlayer,
+     Txt_EventPlayer_EventNamePlayer},
+    {TeamId::Enemy, Img_mainCanvas_filterDropdownEnemy, Img_mainCanvas_m_DropdownEnemy, Img_mainCanvas_m_DropdownEnemyTarget,
+     Btn_m_ScrollViewEnemyContentList_SkillEnemy, Txt_SkillEnemy_SkillNameEnemy, Btn_eventButtonScrollViewContentEnemy_EventEnemy,
+     Txt_EventEnemy_EventNameEnemy}};
 
 }  // namespace
 
@@ -80,7 +81,8 @@ private:
         while (sceneLoader.isLoading()) co_yield nextFrame;
         auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI);
         while (!hud->IsInitialized()) co_yield nextFrame;
-        viewer = std::make_unique<BattleActorViewer>(GetSceneObject()->GetScene().AddRoot("Stage"), BattleData::Read(ContentFolder() + "/../sample/debug/ActorViewer.json"));
+        viewer = std::make_unique<BattleActorViewer>(GetSceneObject()->GetScene().AddRoot("Stage"),
+                                                     BattleData::Read(ContentFolder() + "/../sample/debug/ActorViewer.json"));
         viewer->SetScreen(*hud);
         viewer->onStateChanged = [this] { OnStateChanged(); };
         characterList.Generate();
@@ -91,7 +93,9 @@ private:
     }
 
     Dropdown& GetDropdown(uint64_t element) const { return *GetElement(element).GetComponent<Dropdown>(); }
-    void OnChoice(uint64_t element, std::function<void(int)> onChoice) { GetDropdown(element).onValueChanged.Add(this, std::move(onChoice)); }
+    void OnChoice(uint64_t element, std::function<void(int)> onChoice) {
+        GetDropdown(element).onValueChanged.Add(this, std::move(onChoice));
+    }
     void OnSwitch(uint64_t element, bool isOn, std::function<void(bool)> onSwitch) {
         Toggle& toggle = *GetElement(element).GetToggle();
         toggle.SetOnSilently(isOn);
@@ -142,9 +146,11 @@ private:
         slider.SetValue(1);
         OnClick(Btn_timeScaleSlider_OnClickResetTimeScale, [&slider] { slider.SetValue(1); });
         OnSwitch(Tog_mainCanvas_SetSubCanvasEnabled, false, [this](bool isOn) { isSubCanvasEnabled = isOn; });
-        OnSwitch(Tog_mainCanvas_OnLogEnableToggleValueChanged, usualLogLevel == LogLevel::Info, [](bool isOn) { SetLogLevel(isOn ? LogLevel::Info : LogLevel::Warning); });
+        OnSwitch(Tog_mainCanvas_OnLogEnableToggleValueChanged, usualLogLevel == LogLevel::Info,
+                 [](bool isOn) { SetLogLevel(isOn ? LogLevel::Info : LogLevel::Warning); });
         OnSwitch(Tog_mainCanvas_OnDamageShowToggleValueChanged, true, [](bool isOn) {
-            if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI)) hud->GetElement(UIElement::BattleUI::CanvasGroup_uiBattleWords_Numbers).SetActive(isOn);
+            if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI))
+                hud->GetElement(UIElement::BattleUI::CanvasGroup_uiBattleWords_Numbers).SetActive(isOn);
         });
         OnSwitch(Tog_mainCanvas_OnEbSkipToggleValueChanged, false, [this](bool isOn) { viewer->SetElementBlastSkipped(isOn); });
     }
@@ -152,7 +158,8 @@ private:
     void ChangeTimeScale() {
         const auto* slider = GetElement(Sl_positionTimeScaleSlider_timeScaleSlider).GetComponent<Slider>();
         viewer->SetTimeScale(slider->GetValue());
-        GetElement(Txt_timeScaleSlider_timeScaleText).SetText(Format("Time Scale {0:0.0} / {1:0.0}", {slider->GetValue(), slider->maxValue}));
+        GetElement(Txt_timeScaleSlider_timeScaleText)
+            .SetText(Format("Time Scale {0:0.0} / {1:0.0}", {slider->GetValue(), slider->maxValue}));
     }
 
     // --- What is seen
@@ -167,10 +174,12 @@ private:
         GetElement(Node_canvasRoot_mainCanvas).SetActive(isQuiet && !isBattleUIEnabled);
         GetElement(Node_canvasRoot_subCanvas).SetActive(viewer->isPlaying() && isSubCanvasEnabled);
         GetElement(Btn_canvasRoot_button_battleui_show).SetActive(isQuiet);
-        GetElement(Sl_positionTimeScaleSlider_timeScaleSlider).SetParent(isQuiet ? Node_mainCanvas_positionTimeScaleSlider : Node_subCanvas_positionTimeScaleSliderOfSub, false);
+        GetElement(Sl_positionTimeScaleSlider_timeScaleSlider)
+            .SetParent(isQuiet ? Node_mainCanvas_positionTimeScaleSlider : Node_subCanvas_positionTimeScaleSliderOfSub, false);
         // The battle's own HUD, whose buttons only show how they look.
         GetElement(EvTr_canvasRoot_Block).SetActive(isBattleUIEnabled && isQuiet);
-        if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI)) hud->GetElement(UIElement::BattleUI::Canvas_uiBattle02).SetActive(isBattleUIEnabled);
+        if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI))
+            hud->GetElement(UIElement::BattleUI::Canvas_uiBattle02).SetActive(isBattleUIEnabled);
     }
 
     // --- Who is there
@@ -187,8 +196,12 @@ private:
     void ShowCharacter(const SideElements& side) {
         const auto& items = shownItems[size_t(ToIndex(side.teamId))];
         const Battle::Character* active = viewer->GetActiveCharacter(side.teamId);
-        const uint32_t uid = viewer->GetTeamData(side.teamId).giant ? viewer->GetTeamData(side.teamId).giant : active ? active->data->uid : 0;
-        GetDropdown(side.character).SetValueSilently(int(std::ranges::find(items, uid, &UICharacterList::Item::uid) - items.begin()) % std::max(int(items.size()), 1));
+        const uint32_t uid = viewer->GetTeamData(side.teamId).giant ? viewer->GetTeamData(side.teamId).giant
+                             : active                               ? active->data->uid
+                                                                    : 0;
+        GetDropdown(side.character)
+            .SetValueSilently(int(std::ranges::find(items, uid, &UICharacterList::Item::uid) - items.begin()) %
+                              std::max(int(items.size()), 1));
     }
 
     void ChangeActor(const SideElements& side, int index) {
@@ -196,7 +209,8 @@ private:
         UICharacterList::Remember(item.line);
         viewer->ChangeActor(side.teamId, item.uid);
         for (const SideElements& each : Sides)
-            if (UICharacterList::FilterType(GetDropdown(each.filter).GetValue()) == UICharacterList::FilterType::Recent) UpdateCharacters(each);
+            if (UICharacterList::FilterType(GetDropdown(each.filter).GetValue()) == UICharacterList::FilterType::Recent)
+                UpdateCharacters(each);
     }
 
     void UpdateSides() {
@@ -207,7 +221,8 @@ private:
             if (viewer->GetTeamData(side.teamId).giant) {
                 for (const Battle::Character* part : members) targets.options.push_back(part == members[0] ? "本体" : part->name());
             } else {
-                for (int place = 0; place < 4; ++place) targets.options.push_back((side.teamId == TeamId::Player ? "Player_Place" : "Enemy_Place") + std::to_string(place));
+                for (int place = 0; place < 4; ++place)
+                    targets.options.push_back((side.teamId == TeamId::Player ? "Player_Place" : "Enemy_Place") + std::to_string(place));
             }
             targets.SetValueSilently(viewer->GetActiveActorIndex(side.teamId));
             UpdateButtons(side);
@@ -240,25 +255,34 @@ private:
     }
 
     void AddSkills(std::vector<ListButton>& list, TeamId teamId, const Battle::Character& character) {
-        for (const Battle::Skill* skill : character.skills) list.push_back({skill->initialData.name(), [this, teamId, skill] { viewer->Play(teamId, *skill); }});
+        for (const Battle::Skill* skill : character.skills)
+            list.push_back({skill->initialData.name(), [this, teamId, skill] { viewer->Play(teamId, *skill); }});
         if (!character.isMorva() && character.data->type() != Data::CharacterType::VG) return;
         list.push_back({"登場演出★", [this, teamId] { viewer->PlayTimeline(teamId, TimelinePlayer::Type::Appear); }});
         list.push_back({"死亡演出★", [this, teamId] { viewer->PlayTimeline(teamId, TimelinePlayer::Type::Dead); }});
     }
 
-    void AddEvents(std::vector<ListButton>& list, TeamId teamId, const Battle::Character& character, BattleActor& actor, bool isSkillListEnabled) {
+    void AddEvents(std::vector<ListButton>& list, TeamId teamId, const Battle::Character& character, BattleActor& actor,
+                   bool isSkillListEnabled) {
         const auto add = [&](std::string label, OrvaneEvent event, std::optional<bool> down = {}) {
             list.push_back({std::move(label), [this, teamId, event, down] {
-                if (down) viewer->DownMorva(teamId, *down);
-                viewer->Play(teamId, std::string(ToEventName(event)));
-            }});
+                                if (down) viewer->DownMorva(teamId, *down);
+                                viewer->Play(teamId, std::string(ToEventName(event)));
+                            }});
         };
-        if (dynamic_cast<Battle::BattleActorClone*>(&actor)) list.push_back({"分身", [actor = Ref(&actor)] { if (actor) ActorParameterHandler::SetClone(*actor); }});
-        if (dynamic_cast<Battle::BattleActorGemini*>(&actor)) list.push_back({"モード変更", [actor = Ref(&actor)] { if (actor) ActorParameterHandler::ChangeMode(*actor); }});
+        if (dynamic_cast<Battle::BattleActorClone*>(&actor))
+            list.push_back({"分身", [actor = Ref(&actor)] {
+                                if (actor) ActorParameterHandler::SetClone(*actor);
+                            }});
+        if (dynamic_cast<Battle::BattleActorGemini*>(&actor))
+            list.push_back({"モード変更", [actor = Ref(&actor)] {
+                                if (actor) ActorParameterHandler::ChangeMode(*actor);
+                            }});
         const StateGraph::State* stay = actor.fsm.graph ? actor.fsm.graph->Find("Stay") : nullptr;
         if (stay)
             for (const auto& [name, next] : stay->transitions)
-                if (!isSkillListEnabled || name.find("Skill") == name.npos) list.push_back({name, [this, teamId, name] { viewer->Play(teamId, name); }});
+                if (!isSkillListEnabled || name.find("Skill") == name.npos)
+                    list.push_back({name, [this, teamId, name] { viewer->Play(teamId, name); }});
         if (actor.isMorva()) {
             add("ダウン開始", OrvaneEvent::Dead, true);
             add("コア露出開始", OrvaneEvent::BeginDown);

@@ -96,53 +96,73 @@ void BattleActorViewerUISetting::ListenToActorSettings() {
         Listen(reset, [&handler, takeBack] { (handler.*takeBack)(); });
     };
     Offer(GetDropdown(Img_setting_badConditionDropdown), NamesOf<BadConditionType>().first(size_t(BadConditionType::MaxPlusOne)));
-    listen(Btn_setting_ApplyBadCondition, Btn_setting_ResetBadCondition,
-           [&, this](BattleActor& actor) { handler.SetBadCondition(actor, GetChoice<BadConditionType>(Img_setting_badConditionDropdown)); }, &ActorParameterHandler::ResetBadCondition);
+    listen(
+        Btn_setting_ApplyBadCondition, Btn_setting_ResetBadCondition,
+        [&, this](BattleActor& actor) { handler.SetBadCondition(actor, GetChoice<BadConditionType>(Img_setting_badConditionDropdown)); },
+        &ActorParameterHandler::ResetBadCondition);
     Offer(GetDropdown(Img_setting_statusEffectDropdown), NamesOf<ActorStatusEffect::Type>().first(size_t(ActorStatusEffect::Type::Max)));
-    listen(Btn_setting_ApplyStatusEffect, Btn_setting_ResetStatusEffect,
-           [&, this](BattleActor& actor) { handler.SetStatusEffect(actor, GetChoice<ActorStatusEffect::Type>(Img_setting_statusEffectDropdown)); }, &ActorParameterHandler::ResetStatusEffect);
-    listen(Btn_setting_ApplyDirectionPattern, Btn_setting_ResetDirectionPattern,
-           [&, this](BattleActor& actor) { handler.SetDirectionPattern(actor, GetNumber(Img_setting_directionPattern)); }, &ActorParameterHandler::ResetDirectionPattern);
-    listen(Btn_setting_ApplySkillDirectionPattern, Btn_setting_ResetSkillDirectionPattern,
-           [&, this](BattleActor& actor) { handler.SetSkillDirectionPattern(actor, GetNumber(Img_setting_skillDirectionPattern)); }, &ActorParameterHandler::ResetSkillDirectionPattern);
-    listen(Btn_setting_ApplyMorvaPartRarity, Btn_setting_ResetMorvaPartRarity,
-           [&, this](BattleActor& actor) {
-               for (size_t part = 0; part < std::size(Rare); ++part) handler.SetMorvaPartVisible(actor, int(part), IsOn(Rare[part]), IsOn(Broken[part]));
-           },
-           &ActorParameterHandler::ResetMorvaPartVisible);
+    listen(
+        Btn_setting_ApplyStatusEffect, Btn_setting_ResetStatusEffect,
+        [&, this](BattleActor& actor) {
+            handler.SetStatusEffect(actor, GetChoice<ActorStatusEffect::Type>(Img_setting_statusEffectDropdown));
+        },
+        &ActorParameterHandler::ResetStatusEffect);
+    listen(
+        Btn_setting_ApplyDirectionPattern, Btn_setting_ResetDirectionPattern,
+        [&, this](BattleActor& actor) { handler.SetDirectionPattern(actor, GetNumber(Img_setting_directionPattern)); },
+        &ActorParameterHandler::ResetDirectionPattern);
+    listen(
+        Btn_setting_ApplySkillDirectionPattern, Btn_setting_ResetSkillDirectionPattern,
+        [&, this](BattleActor& actor) { handler.SetSkillDirectionPattern(actor, GetNumber(Img_setting_skillDirectionPattern)); },
+        &ActorParameterHandler::ResetSkillDirectionPattern);
+    listen(
+        Btn_setting_ApplyMorvaPartRarity, Btn_setting_ResetMorvaPartRarity,
+        [&, this](BattleActor& actor) {
+            for (size_t part = 0; part < std::size(Rare); ++part)
+                handler.SetMorvaPartVisible(actor, int(part), IsOn(Rare[part]), IsOn(Broken[part]));
+        },
+        &ActorParameterHandler::ResetMorvaPartVisible);
 
     // Those that last need no times.
     Dropdown& effects = GetDropdown(Img_setting_commonEffectDropdown);
     Offer(effects, NamesOf<CommonEffectType>().first(size_t(CommonEffectType::Num)));
     effects.onValueChanged.Add(this, [this](int type) {
         const auto* resource = viewer.direction().effect->GetCommonEffectResource();
-        const bool lasts = resource && IsValid(CommonEffectType(type)) && resource->GetEffectResource(CommonEffectType(type)).loop.isEnabled;
-        for (uint64_t field : {Img_setting_commonEffectPlayCount, Img_setting_commonEffectPlaySecond}) screen.GetElement(field).SetColor(lasts ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1});
+        const bool lasts =
+            resource && IsValid(CommonEffectType(type)) && resource->GetEffectResource(CommonEffectType(type)).loop.isEnabled;
+        for (uint64_t field : {Img_setting_commonEffectPlayCount, Img_setting_commonEffectPlaySecond})
+            screen.GetElement(field).SetColor(lasts ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1});
     });
-    listen(Btn_setting_ApplyCommonEffect, Btn_setting_ResetCommonEffect,
-           [&, this](BattleActor& actor) {
-               const auto type = GetChoice<CommonEffectType>(Img_setting_commonEffectDropdown);
-               const std::string& seconds = screen.GetElement(Img_setting_commonEffectPlaySecond).GetComponent<InputField>()->GetText();
-               if (IsValid(type)) handler.SetCommonEffect(actor, type, GetNumber(Img_setting_commonEffectPattern), GetNumber(Img_setting_commonEffectPlayCount), std::strtof(seconds.c_str(), nullptr));
-           },
-           &ActorParameterHandler::ResetCommonEffect);
+    listen(
+        Btn_setting_ApplyCommonEffect, Btn_setting_ResetCommonEffect,
+        [&, this](BattleActor& actor) {
+            const auto type = GetChoice<CommonEffectType>(Img_setting_commonEffectDropdown);
+            const std::string& seconds = screen.GetElement(Img_setting_commonEffectPlaySecond).GetComponent<InputField>()->GetText();
+            if (IsValid(type))
+                handler.SetCommonEffect(actor, type, GetNumber(Img_setting_commonEffectPattern),
+                                        GetNumber(Img_setting_commonEffectPlayCount), std::strtof(seconds.c_str(), nullptr));
+        },
+        &ActorParameterHandler::ResetCommonEffect);
 }
 
 // --- Who takes blows for others, if it can guard
 
 void BattleActorViewerUISetting::ListenToScapegoats() {
-    const auto listen = [this](uint64_t apply, uint64_t reset, uint64_t list, Ref<BattleActor> TargetSelector::Scapegoats::*scapegoat) {
+    const auto listen = [this](uint64_t apply, uint64_t reset, uint64_t list, Ref<BattleActor> TargetSelector::Scapegoats::* scapegoat) {
         Listen(apply, [this, list, scapegoat] {
             BattleActor* actor = GetActor(list);
             const StateGraph::State* stay = actor && actor->fsm.graph ? actor->fsm.graph->Find("Stay") : nullptr;
-            if (stay && stay->Accepts("Guard")) viewer.targetSelector.Of(actor->isRightSide() ? TeamId::Enemy : TeamId::Player).*scapegoat = actor;
+            if (stay && stay->Accepts("Guard"))
+                viewer.targetSelector.Of(actor->isRightSide() ? TeamId::Enemy : TeamId::Player).*scapegoat = actor;
         });
         Listen(reset, [this, scapegoat] {
             for (auto& side : viewer.targetSelector.scapegoats) side.*scapegoat = nullptr;
         });
     };
-    listen(Btn_setting_ApplySingleScapegoat, Btn_setting_ResetSingleScapegoat, Img_setting_singleScapegoatDropdown, &TargetSelector::Scapegoats::single);
-    listen(Btn_setting_ApplyTeamScapegoat, Btn_setting_ResetTeamScapegoat, Img_setting_teamScapegoatDropdown, &TargetSelector::Scapegoats::team);
+    listen(Btn_setting_ApplySingleScapegoat, Btn_setting_ResetSingleScapegoat, Img_setting_singleScapegoatDropdown,
+           &TargetSelector::Scapegoats::single);
+    listen(Btn_setting_ApplyTeamScapegoat, Btn_setting_ResetTeamScapegoat, Img_setting_teamScapegoatDropdown,
+           &TargetSelector::Scapegoats::team);
 }
 
 // --- Where state graphs turn
@@ -154,15 +174,17 @@ void BattleActorViewerUISetting::ListenToBranches() {
     ShowBranchValue();
     Listen(Btn_setting_ApplyBranchOverwritten, [this] {
         const std::string_view condition = GetBranchConditions().at(size_t(GetDropdown(Img_setting_conditionDropdown).GetValue()));
-        viewer.direction().directionBranchOverwriter->overwritten[condition] = {IsOn(Tog_setting_isMatched), GetNumber(Img_setting_hitCount),
-                                                                                GetElementFromIndex(GetDropdown(Img_setting_elementDropdown).GetValue())};
+        viewer.direction().directionBranchOverwriter->overwritten[condition] = {
+            IsOn(Tog_setting_isMatched), GetNumber(Img_setting_hitCount),
+            GetElementFromIndex(GetDropdown(Img_setting_elementDropdown).GetValue())};
     });
     Listen(Btn_setting_ResetBranchOverwritten, [this] { viewer.direction().directionBranchOverwriter->overwritten.Clear(); });
 }
 
 void BattleActorViewerUISetting::ShowBranchValue() {
     const std::string_view condition = GetBranchConditions().at(size_t(GetDropdown(Img_setting_conditionDropdown).GetValue()));
-    const bool isNumber = DirectionBranchOverwriter::ComparesNumber(condition), isElement = DirectionBranchOverwriter::ComparesElement(condition);
+    const bool isNumber = DirectionBranchOverwriter::ComparesNumber(condition),
+               isElement = DirectionBranchOverwriter::ComparesElement(condition);
     screen.GetElement(Img_setting_hitCount).SetActive(isNumber);
     screen.GetElement(Img_setting_elementDropdown).SetActive(isElement);
     screen.GetElement(Tog_setting_isMatched).SetActive(!isNumber && !isElement);
@@ -185,13 +207,15 @@ std::string BattleActorViewerUISetting::GetBranchText() const {
 void BattleActorViewerUISetting::ListenToFields() {
     Dropdown& fields = GetDropdown(Img_setting_fieldDropdown);
     for (const BATTLEFIELD& row : Accessor::BattleField)
-        if (std::string name(row.fileName.View()); !name.empty() && std::ranges::find(fields.options, name) == fields.options.end()) fields.options.push_back(name);
+        if (std::string name(row.fileName.View()); !name.empty() && std::ranges::find(fields.options, name) == fields.options.end())
+            fields.options.push_back(name);
     fields.SetValueSilently(0);
     fields.onValueChanged.Add(this, [this, &fields](int index) { viewer.SetField(fields.options[size_t(index)]); });
 }
 
 void BattleActorViewerUISetting::UpdateText() const {
-    screen.GetElement(Txt_canvasRoot_Summary).SetText(GetBranchText() + viewer.actorHandler.GenerateText() + viewer.targetSelector.GenerateText());
+    screen.GetElement(Txt_canvasRoot_Summary)
+        .SetText(GetBranchText() + viewer.actorHandler.GenerateText() + viewer.targetSelector.GenerateText());
 }
 
 }  // namespace Orvane::Battle::Graphic

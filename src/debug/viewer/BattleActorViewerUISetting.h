@@ -6,7 +6,7 @@
 namespace Orvane {
 class Dropdown;
 class UISceneBase;
-}
+}  // namespace Orvane
 namespace Orvane::Battle {
 class BattleActor;
 }

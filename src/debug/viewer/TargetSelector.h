@@ -18,7 +18,9 @@ struct TargetSelector {
     Scapegoats& Of(TeamId teamId) { return scapegoats[size_t(ToIndex(teamId))]; }
 
     static int GetTargetNumber(TargetType type);
-    static TargetType ModifyTargetType(TargetType type) { return type == TargetType::FixedSingle || type == TargetType::ActionTarget ? TargetType::EnemySingle : type; }
+    static TargetType ModifyTargetType(TargetType type) {
+        return type == TargetType::FixedSingle || type == TargetType::ActionTarget ? TargetType::EnemySingle : type;
+    }
     std::string GenerateText() const;
 };
 

@@ -21,7 +21,8 @@ namespace Orvane::Battle::Graphic {
 
 bool TimelinePlayer::Play(TeamId teamId, Type type) {
     const Character* character = viewer.GetActiveCharacter(teamId);
-    const auto resource = character ? viewer.view->characterResourceCache->GetResource(viewer.GetActiveActor(teamId)->character->data->uid) : nullptr;
+    const auto resource =
+        character ? viewer.view->characterResourceCache->GetResource(viewer.GetActiveActor(teamId)->character->data->uid) : nullptr;
     if (!resource || (type == Type::Appear ? resource->appearanceResourceName : resource->deadResourceName).empty()) return false;
     flow = Run(teamId, type);
     return true;

@@ -27,8 +27,10 @@ bool IsOfSecondEpisode(uint32_t uid) { return Data::GetCharacterBaseIdFromUid(ui
 
 bool UICharacterList::IsValidData(const Data::Character& unit) {
     const uint32_t uid = unit.uid;
-    if (uid == ForceAdded.first || IsNPCCharacter(uid) || IsAnotherNameCharacter(uid) || IsDarkCharacter(uid) || IsAnotherCharacter(uid)) return true;
-    if (unit.type() == Data::CharacterType::Morva || unit.type() == Data::CharacterType::VG) return Data::GetVariationIdFromUid(uid) == 0 && Digit(uid, 6) != 9;
+    if (uid == ForceAdded.first || IsNPCCharacter(uid) || IsAnotherNameCharacter(uid) || IsDarkCharacter(uid) || IsAnotherCharacter(uid))
+        return true;
+    if (unit.type() == Data::CharacterType::Morva || unit.type() == Data::CharacterType::VG)
+        return Data::GetVariationIdFromUid(uid) == 0 && Digit(uid, 6) != 9;
     return Digit(uid, 6) == 0 && Digit(uid, 1) < 3;
 }
 
@@ -39,8 +41,9 @@ std::string UICharacterList::CreateItem(const Data::Character& unit) {
     if (uid == ForceAdded.first) name += ForceAdded.second;
     if (IsNPCCharacter(uid)) name += "(NPC)";
     const std::string_view kind = unit.type() == Data::CharacterType::PlayableFriend ? NameOf(unit.armyId()) : NameOf(unit.element());
-    return Format("[{0:0000}] {1} [{2:00}:{3}]{4}{5}", {unit.baseId() % 10000, name, Data::GetVariationIdFromUid(uid), kind, IsOfSecondEpisode(uid) ? "[EP2]" : "",
-                  unit.type() == Data::CharacterType::EnemyWithCore ? "[Core]" : ""});
+    return Format("[{0:0000}] {1} [{2:00}:{3}]{4}{5}",
+                  {unit.baseId() % 10000, name, Data::GetVariationIdFromUid(uid), kind, IsOfSecondEpisode(uid) ? "[EP2]" : "",
+                   unit.type() == Data::CharacterType::EnemyWithCore ? "[Core]" : ""});
 }
 
 // Those who have no looks of their own cannot be shown.

@@ -25,10 +25,17 @@ struct SpecialBattle {
 
 struct BattleData {
     enum class Kind {
-        Normal, Morva, MorvaVersusMorva,
+        Normal,
+        Morva,
+        MorvaVersusMorva,
         // From here on each is special.
-        Prologue, VorgathFirstVersusParty, VorgathFirstVersusMorva, VorgathSecondVersusParty,
-        CaveFirstVersusMorva, CaveSecondVersusParty, Test,
+        Prologue,
+        VorgathFirstVersusParty,
+        VorgathFirstVersusMorva,
+        VorgathSecondVersusParty,
+        CaveFirstVersusMorva,
+        CaveSecondVersusParty,
+        Test,
     };
     PartyData playerTeam, enemyTeam, playerTeamMorva, enemyTeamMorva;
     SpecialBattle prologueBattle, partyVersusVorgathFirst, morvaVersusVorgathFirst, vorgathSecond;

@@ -146,13 +146,15 @@ static float GetAreaWithin(std::array<Vector2, 3> triangle, const Rect& area) {
     return std::abs(twice) / 2;
 }
 
-float Batches::CountScreens(std::span<const Corner> corners, std::span<const uint16_t> indices, const Matrix4& view, const Rect& seen) const {
+float Batches::CountScreens(std::span<const Corner> corners, std::span<const uint16_t> indices, const Matrix4& view,
+                            const Rect& seen) const {
     const auto place = [&](uint16_t corner) {
         const Vector3 at = view.TransformPoint(corners[corner].position);
         return Vector2{(at.x + 1) / 2 * screen.x, (at.y + 1) / 2 * screen.y};
     };
     float area = 0;
-    for (size_t i = 0; i + 2 < indices.size(); i += 3) area += GetAreaWithin({place(indices[i]), place(indices[i + 1]), place(indices[i + 2])}, seen);
+    for (size_t i = 0; i + 2 < indices.size(); i += 3)
+        area += GetAreaWithin({place(indices[i]), place(indices[i + 1]), place(indices[i + 2])}, seen);
     return area / (screen.x * screen.y);
 }
 
@@ -228,14 +230,22 @@ void Batches::Draw(const Mesh& mesh, const Look* look) {
     batch.corners.insert(batch.corners.end(), corners.begin(), corners.end());
     const size_t first = batch.indices.size();
     batch.indices.resize(first + indices.size());
-    std::ranges::transform(indices, batch.indices.begin() + std::ptrdiff_t(first), [&](uint16_t index) { return uint16_t(index + offset); });
+    std::ranges::transform(indices, batch.indices.begin() + std::ptrdiff_t(first),
+                           [&](uint16_t index) { return uint16_t(index + offset); });
     NoteEnd();
 }
 
 Batches::Batch Batches::Describe(const Texture* texture, const Look* look) const {
     const auto stencil = drawsShape ? Batch::Stencil::Raise : masks.empty() ? Batch::Stencil::Ignore : Batch::Stencil::Test;
-    return {.texture = texture, .look = look, .view = views.size() - 1, .clip = {}, .stencil = stencil,
-            .maskDepth = uint8_t(masks.size()), .visible = true, .corners = {}, .indices = {}};
+    return {.texture = texture,
+            .look = look,
+            .view = views.size() - 1,
+            .clip = {},
+            .stencil = stencil,
+            .maskDepth = uint8_t(masks.size()),
+            .visible = true,
+            .corners = {},
+            .indices = {}};
 }
 
 // The shape of a mask has no half tones, and a picture within a picture fades with it.
@@ -329,7 +339,8 @@ static Vector3 Project(const Matrix4& view, const Vector3& at) {
 
 static bool Contains(const Rect& area, const Rect& other) {
     constexpr float Touching = 0.01f;  // of a pixel
-    return other.x >= area.x - Touching && other.y >= area.y - Touching && other.XMax() <= area.XMax() + Touching && other.YMax() <= area.YMax() + Touching;
+    return other.x >= area.x - Touching && other.y >= area.y - Touching && other.XMax() <= area.XMax() + Touching &&
+           other.YMax() <= area.YMax() + Touching;
 }
 
 // At the edge of the screen there is nothing beside it.
@@ -398,7 +409,8 @@ void Batches::AddRest(Batch& batch, const Quad& quad, const Matrix4& view, const
         if (Contains(covers[i], shown)) return;
         const Rect common = Intersect(shown, covers[i]);
         if (!quad.canBeCut || common.width * common.height < worth || batch.corners.size() + 32 > UINT16_MAX) continue;
-        const std::array<Corner, 4> whole{batch.corners[quad.first], batch.corners[quad.first + 1u], batch.corners[quad.first + 2u], batch.corners[quad.first + 3u]};
+        const std::array<Corner, 4> whole{batch.corners[quad.first], batch.corners[quad.first + 1u], batch.corners[quad.first + 2u],
+                                          batch.corners[quad.first + 3u]};
         const Rect hidden = FindHidden(whole, view, covers[i]);
         if (hidden.width <= 0 || hidden.height <= 0) continue;
         const auto cut = [&](float x, float y) {
@@ -413,7 +425,8 @@ void Batches::AddRest(Batch& batch, const Quad& quad, const Matrix4& view, const
             for (size_t column = 0; column < 3; ++column) {
                 if ((row == 1 && column == 1) || x[column + 1] - x[column] < Nothing || y[row + 1] - y[row] < Nothing) continue;
                 const auto first = uint16_t(batch.corners.size());
-                batch.corners.insert(batch.corners.end(), {cut(x[column], y[row]), cut(x[column + 1], y[row]), cut(x[column + 1], y[row + 1]), cut(x[column], y[row + 1])});
+                batch.corners.insert(batch.corners.end(), {cut(x[column], y[row]), cut(x[column + 1], y[row]),
+                                                           cut(x[column + 1], y[row + 1]), cut(x[column], y[row + 1])});
                 if (const auto piece = FindQuad(batch, first, view)) AddRest(batch, *piece, view, seen, i + 1);
             }
         return;
@@ -437,7 +450,8 @@ void Batches::HideCovered(Batch& batch, bool mayCover) {
         AddRest(batch, *quad, view, seen, 0);
         const Rect cover = Intersect(quad->within, seen);
         if (!mayCover || quad->within.width <= 0 || quad->within.height <= 0 || cover.width * cover.height < large) continue;
-        const bool isOpaque = std::ranges::all_of(std::span(batch.corners).subspan(quad->first, 4), [](const Corner& corner) { return corner.color.a >= 1; });
+        const bool isOpaque =
+            std::ranges::all_of(std::span(batch.corners).subspan(quad->first, 4), [](const Corner& corner) { return corner.color.a >= 1; });
         if (!isOpaque || (batch.texture && !IsOpaque(*batch.texture, quad->uv))) continue;
         if (Contains(cover, {0, 0, screen.x, screen.y})) {
             firstSeen = size_t(&batch - batches.data());
@@ -482,7 +496,8 @@ Batches::Cost Batches::GetCost() {
         const Batch& batch = batches[i];
         if (batch.indices.empty()) continue;
         for (const Texture* picture : batch.GetTextures())
-            if (picture && pictures.insert(picture).second) cost.bytes += size_t(picture->width) * size_t(picture->height) * size_t(picture->channels);
+            if (picture && pictures.insert(picture).second)
+                cost.bytes += size_t(picture->width) * size_t(picture->height) * size_t(picture->channels);
         if (batch.picture == Batch::Picture::Begin || (hasStill && i < still.batches)) continue;
         const Rect seen = batch.clip.value_or(Rect{0, 0, screen.x, screen.y});
         cost.screens += CountScreens(batch.corners, batch.indices, GetView(batch).worldToScreen, seen);

@@ -63,7 +63,8 @@ bool Library::Open(std::string_view name) {
     auto file = Resources::Load("font/" + std::string(name) + ".ttf");
     if (!file) return false;
     Face face{.name = std::string(name), .file = std::move(*file), .advances = {}};
-    if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(face.file.data()), FT_Long(face.file.size()), 0, &face.face)) return false;
+    if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(face.file.data()), FT_Long(face.file.size()), 0, &face.face))
+        return false;
     faces.push_back(std::move(face));
     return true;
 }
@@ -144,7 +145,8 @@ const Glyph& Draw(int font, char32_t letter, const Style& style) {
     Library& library = Get();
     const auto size = uint64_t(std::clamp(style.size, 4, LargestSize));
     const auto outline = uint64_t(std::clamp(style.outline * 2, 0.f, 63.f) + 0.5f);  // in half pixels
-    const uint64_t key = uint64_t(letter) | size << 21 | outline << 31 | uint64_t(style.shift & 3) << 38 | uint64_t(style.bold) << 41 | uint64_t(font) << 42;
+    const uint64_t key =
+        uint64_t(letter) | size << 21 | outline << 31 | uint64_t(style.shift & 3) << 38 | uint64_t(style.bold) << 41 | uint64_t(font) << 42;
     if (auto found = library.glyphs.find(key); found != library.glyphs.end()) return found->second;
     if (library.pages.size() > MostPages) {
         library.pages.clear();

@@ -54,7 +54,8 @@ vec4 masked(vec2 at) { return texture2D(mask, vec2(at.x, 1.0 - at.y)); }
         const auto& [name, usual] = look.values[i];
         const bool isConstant = !(differs >> i & 1);
         code += std::string(isConstant ? "const" : "uniform") + " vec4 " + name;
-        for (size_t part = 0; isConstant && part < usual.size(); ++part) code += (part == 0 ? " = vec4(" : ", ") + std::to_string(usual[part]);
+        for (size_t part = 0; isConstant && part < usual.size(); ++part)
+            code += (part == 0 ? " = vec4(" : ", ") + std::to_string(usual[part]);
         code += isConstant ? ");\n" : ";\n";
     }
     code += "void main() {\nvec4 texel = texture2D(picture, uv);\nvec4 result;\n";
@@ -226,7 +227,8 @@ GlPainter::Copy* GlPainter::FindCopy(const Texture& texture) const {
 
 // What is still being read comes in a later frame.
 bool GlPainter::IsReady(const Batch& batch) const {
-    return std::ranges::all_of(batch.GetTextures(), [&](const Texture* texture) { return !texture || FindCopy(*texture) || texture->TakePixels(waitsUntil); });
+    return std::ranges::all_of(batch.GetTextures(),
+                               [&](const Texture* texture) { return !texture || FindCopy(*texture) || texture->TakePixels(waitsUntil); });
 }
 
 void GlPainter::AddSmaller(Copy& copy) {
@@ -284,14 +286,17 @@ bool GlPainter::IsFlat(const Batch& batch) const {
 bool GlPainter::IsShrunk(const Batch& batch, const Texture& texture) const {
     constexpr float Most = 2;  // pixels of the picture for one of the screen, squared
     const Matrix4* lens = IsFlat(batch) ? nullptr : &GetView(batch).worldToScreen;
-    const auto place = [&](const Corner& corner) { return lens ? Vector2(lens->TransformPoint(corner.position)) * screen * 0.5f : Vector2(corner.position); };
+    const auto place = [&](const Corner& corner) {
+        return lens ? Vector2(lens->TransformPoint(corner.position)) * screen * 0.5f : Vector2(corner.position);
+    };
     const auto isShrunk = [&](const Corner& a, const Corner& b) {
         const auto [x, y] = place(b) - place(a);
         const float u = (b.uv.x - a.uv.x) * float(texture.width), v = (b.uv.y - a.uv.y) * float(texture.height);
         return u * u + v * v > (x * x + y * y) * Most;
     };
     for (size_t i = 0; i + 2 < batch.indices.size(); i += 3) {
-        const Corner &a = batch.corners[batch.indices[i]], &b = batch.corners[batch.indices[i + 1]], &c = batch.corners[batch.indices[i + 2]];
+        const Corner &a = batch.corners[batch.indices[i]], &b = batch.corners[batch.indices[i + 1]],
+                     &c = batch.corners[batch.indices[i + 2]];
         if (isShrunk(a, b) || isShrunk(b, c)) return true;
     }
     return false;
@@ -325,10 +330,8 @@ bool GlPainter::Use(const Batch& batch) {
     else if (batch.picture == Batch::Picture::Still) glBindTexture(GL_TEXTURE_2D, card->still);
     else if (code.seesScreen) SeeScreen();
     else Bind(texture, IsShrunk(batch, texture));
-    if (code.blend == LookCode::Blend::Multiply)
-        glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
-    else
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (code.blend == LookCode::Blend::Multiply) glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
+    else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
     if (batch.clip) {
         glEnable(GL_SCISSOR_TEST);
@@ -409,8 +412,16 @@ void GlPainter::ShowStill() {
     Mesh whole;
     whole.AddQuad({0, 0, screen.x, screen.y}, {0, 1, 1, -1}, {});
     glDisable(GL_BLEND);
-    Submit({.texture = nullptr, .look = nullptr, .view = 0, .clip = {}, .stencil = Batch::Stencil::Ignore, .maskDepth = 0, .visible = true,
-            .picture = Batch::Picture::Still, .corners = std::move(whole.corners), .indices = std::move(whole.indices)});
+    Submit({.texture = nullptr,
+            .look = nullptr,
+            .view = 0,
+            .clip = {},
+            .stencil = Batch::Stencil::Ignore,
+            .maskDepth = 0,
+            .visible = true,
+            .picture = Batch::Picture::Still,
+            .corners = std::move(whole.corners),
+            .indices = std::move(whole.indices)});
     glEnable(GL_BLEND);
 }
 

@@ -14,7 +14,7 @@ struct LookCode {
     std::vector<std::pair<const char*, std::array<float, 4>>> values;
     const char* code;
     bool seesScreen = false;  // its picture is what has been drawn so far, also blurred: `texture2D(picture, at, 3.0)`
-    bool isLuxury = false;    // left out where the processor draws
+    bool isLuxury = false;  // left out where the processor draws
 };
 
 const LookCode& FindLookCode(std::string_view name);  // the plain one when there is none of this name

@@ -109,7 +109,9 @@ std::shared_ptr<const Sprite> MakeTile(std::string_view name) {
     std::vector<uint8_t> pixels(size_t(Width) * Height * 4);
     for (int y = 0; y < Height; ++y)
         for (int x = 0; x < Width; ++x) {
-            auto beyond = [](int at, int side) { return std::max(0.f, std::abs(float(at) + 0.5f - float(side) / 2) - float(side) / 2 + Radius); };
+            auto beyond = [](int at, int side) {
+                return std::max(0.f, std::abs(float(at) + 0.5f - float(side) / 2) - float(side) / 2 + Radius);
+            };
             uint8_t* pixel = &pixels[size_t(y * Width + x) * 4];
             const float alpha = Clamp01(Radius - std::hypot(beyond(x, Width), beyond(y, Height))) * 0.86f;
             for (size_t i = 0; i < 4; ++i) pixel[i] = uint8_t(float(i < 3 ? color[i] : 255) * alpha);

@@ -33,7 +33,8 @@ Size ReadSize(std::string_view bytes) {
 
 bool IsSound(Size size) {
     constexpr uint32_t LargestSide = 8192, LargestArea = 4096 * 4096;
-    return size.width > 0 && size.height > 0 && size.width <= LargestSide && size.height <= LargestSide && size.width * size.height <= LargestArea;
+    return size.width > 0 && size.height > 0 && size.width <= LargestSide && size.height <= LargestSide &&
+           size.width * size.height <= LargestArea;
 }
 
 // None when the file is damaged.
@@ -154,7 +155,10 @@ private:
 };
 
 Texture::Texture(int width, int height, Pixels given)
-    : width(width), height(height), channels(width > 0 && height > 0 && given.size() == size_t(width) * size_t(height) ? 1 : 4), pixels(std::move(given)) {
+    : width(width),
+      height(height),
+      channels(width > 0 && height > 0 && given.size() == size_t(width) * size_t(height) ? 1 : 4),
+      pixels(std::move(given)) {
     if (width <= 0 || height <= 0 || pixels.size() != size_t(width) * size_t(height) * size_t(channels))
         throw std::invalid_argument("a texture's pixels do not fit its size");
 }

@@ -79,8 +79,14 @@ void Sight::Find(const SceneObject& object, size_t thing) {
         if (kind != IsGroup) continue;
         const auto& group = static_cast<const WorldGroup&>(*component);
         thing = things.size();
-        things.push_back({group.layer, group.rank, group.order, group.isBeforeVeil, group.isFlat,
-                          (group.root ? *group.root : object).GetPosition(), 0, {}});
+        things.push_back({group.layer,
+                          group.rank,
+                          group.order,
+                          group.isBeforeVeil,
+                          group.isFlat,
+                          (group.root ? *group.root : object).GetPosition(),
+                          0,
+                          {}});
     }
     for (const auto& component : object.GetComponents()) {
         const int kind = getKind(*component);

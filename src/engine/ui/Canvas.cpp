@@ -1,5 +1,5 @@
-#include "engine/ui/Graphics.h"
 #include "engine/World.h"
+#include "engine/ui/Graphics.h"
 
 namespace Orvane {
 

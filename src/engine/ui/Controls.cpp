@@ -72,9 +72,7 @@ static float GetFraction(const SceneObject& object, Vector2 position, bool verti
     return vertical ? local.y / std::max(rect.height, 1.f) : local.x / std::max(rect.width, 1.f);
 }
 
-bool Slider::Takes(PointerKind kind) const {
-    return kind <= PointerKind::Drag || kind == PointerKind::Touch;
-}
+bool Slider::Takes(PointerKind kind) const { return kind <= PointerKind::Drag || kind == PointerKind::Touch; }
 
 void Slider::OnPointer(PointerEvent& event) {
     Selectable::OnPointer(event);
@@ -108,9 +106,7 @@ void Slider::OnCopied(const CopyMap& copies) {
     copies.Follow(handle);
 }
 
-bool Scrollbar::Takes(PointerKind kind) const {
-    return kind <= PointerKind::Drag || kind == PointerKind::Touch;
-}
+bool Scrollbar::Takes(PointerKind kind) const { return kind <= PointerKind::Drag || kind == PointerKind::Touch; }
 
 void Scrollbar::OnPointer(PointerEvent& event) {
     Selectable::OnPointer(event);

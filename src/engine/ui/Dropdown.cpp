@@ -58,7 +58,8 @@ void Dropdown::Open() {
     const float below = low.y - whole.y, above = whole.YMax() - high.y;
     Vector2 size{high.x - low.x, shown.GetRect().height};
     if (scroll) {
-        const float row = pattern.GetRect().height + content.GetOrAdd<VerticalLayoutGroup>().spacing, frame = size.y - scroll->viewport->GetRect().height;
+        const float row = pattern.GetRect().height + content.GetOrAdd<VerticalLayoutGroup>().spacing,
+                    frame = size.y - scroll->viewport->GetRect().height;
         size.y = std::min({size.y, row * float(options.size()) + frame, std::max(below, above)});
         const float hidden = std::max(row * float(options.size()) + frame - size.y, 0.f);
         content.Place([&](Placement& place) {

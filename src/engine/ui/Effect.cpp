@@ -50,7 +50,10 @@ EffectTemplate::Emitter ReadEmitter(std::string_view line) {
         const std::string_view word = TakeWord(line);
         if (word.empty()) break;
         auto number = [&] { return ToNumber(TakeWord(line)); };
-        auto pair = [&] { const float x = number(); return Vector2{x, number()}; };
+        auto pair = [&] {
+            const float x = number();
+            return Vector2{x, number()};
+        };
         if (word == "count") particles.burst = int(number());
         else if (word == "rate") particles.burst = 0, particles.rate = number();
         else if (word == "for") particles.duration = number();
@@ -76,7 +79,8 @@ EffectTemplate::Emitter ReadEmitter(std::string_view line) {
 
 float EffectTemplate::GetDuration() const {
     float duration = flightTime;
-    for (const Emitter& emitter : emitters) duration = std::max(duration, emitter.after + emitter.particles.duration + emitter.particles.lifetime.most);
+    for (const Emitter& emitter : emitters)
+        duration = std::max(duration, emitter.after + emitter.particles.duration + emitter.particles.lifetime.most);
     return duration;
 }
 
@@ -139,7 +143,9 @@ void Jitter::OnCreate() { home = GetSceneObject()->GetLocalPosition(); }
 
 void Jitter::Update() {
     time = absoluteTime.value_or(time + GetWorld().deltaTime);
-    const auto noise = [this](float speed, float phase) { return 0.6f * std::sin(time * speed + phase) + 0.4f * std::sin(time * speed * 2.7f + phase * 3); };
+    const auto noise = [this](float speed, float phase) {
+        return 0.6f * std::sin(time * speed + phase) + 0.4f * std::sin(time * speed * 2.7f + phase * 3);
+    };
     GetSceneObject()->SetLocalPosition(home + Vector3(noise(31, 0.4f), noise(37, 2.1f), 0) * width);
 }
 

@@ -52,7 +52,8 @@ Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet) {
         } else if (word == "light") {
             words >> figure.light.r >> figure.light.g >> figure.light.b;
         } else if (word == "outline") {
-            const bool isColor = words >> name >> figure.outline.width && name.size() == 6 && name.find_first_not_of("0123456789abcdef") == name.npos;
+            const bool isColor =
+                words >> name >> figure.outline.width && name.size() == 6 && name.find_first_not_of("0123456789abcdef") == name.npos;
             if (isColor) figure.outline.color = ToColor(name);
             else words.setstate(std::ios::failbit);
         } else if (word == "air") {
@@ -72,11 +73,12 @@ Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet) {
             Rect area;
             Vector2 joint;
             words >> name >> area.x >> area.y >> area.width >> area.height >> joint.x >> joint.y;
-            if (words && (area.width <= 0 || area.height <= 0 || area.x < 0 || area.y < 0 || area.XMax() > float(sheet->width) || area.YMax() > float(sheet->height)))
+            if (words && (area.width <= 0 || area.height <= 0 || area.x < 0 || area.y < 0 || area.XMax() > float(sheet->width) ||
+                          area.YMax() > float(sheet->height)))
                 words.setstate(std::ios::failbit);
             area.y = float(sheet->height) - area.YMax();
-            figure.parts.back().looks.push_back(std::make_shared<Sprite>(
-                Sprite{plain(name), sheet, area, {}, {joint.x / area.width, 1 - joint.y / area.height}, unit}));
+            figure.parts.back().looks.push_back(
+                std::make_shared<Sprite>(Sprite{plain(name), sheet, area, {}, {joint.x / area.width, 1 - joint.y / area.height}, unit}));
         } else if (word == "spin" && !figure.parts.empty()) {
             words >> figure.parts.back().spin;
         } else if (word == "mark") {
@@ -103,7 +105,8 @@ Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet) {
     for (size_t i = 0; i < figure.parts.size(); ++i) {
         size_t steps = 0;
         for (int at = int(i); at >= 0; at = figure.parts[size_t(at)].parent)
-            if (++steps > figure.parts.size()) throw std::runtime_error("Breakage Data: a figure's part " + figure.parts[i].name + " hangs on itself");
+            if (++steps > figure.parts.size())
+                throw std::runtime_error("Breakage Data: a figure's part " + figure.parts[i].name + " hangs on itself");
     }
     return figure;
 }
@@ -138,13 +141,15 @@ void AddFigure(SceneObject& parent, const Figure& figure) {
         if (part.looks.empty()) continue;
         auto& drawn = objects[i]->Add<FigurePart>();
         drawn.looks = part.looks;
-        for (int at = int(i); at >= 0 && !drawn.spins; at = figure.parts[size_t(at)].parent) drawn.spins = figure.parts[size_t(at)].spin != 0;
+        for (int at = int(i); at >= 0 && !drawn.spins; at = figure.parts[size_t(at)].parent)
+            drawn.spins = figure.parts[size_t(at)].spin != 0;
         graphic.parts.push_back(&drawn);
     }
 }
 
 void FigurePart::Show(std::string_view name) {
-    const auto found = name.empty() ? looks.end() : std::ranges::find(looks, name, [](const auto& one) { return std::string_view(one->name); });
+    const auto found =
+        name.empty() ? looks.end() : std::ranges::find(looks, name, [](const auto& one) { return std::string_view(one->name); });
     look = found == looks.end() ? usual : size_t(found - looks.begin());
 }
 
@@ -174,7 +179,8 @@ void FigureGraphic::Build(Piece& piece, std::span<const Ref<FigurePart>> parts, 
 
 // Its shape, a little to each side.
 void FigureGraphic::PaintOutline(Painter& painter) {
-    if (const Color& light = outline.color; !outlineLook) outlineLook = std::make_shared<Look>(Look{"Fill", {{"color", {light.r, light.g, light.b, 1}}}, nullptr});
+    if (const Color& light = outline.color; !outlineLook)
+        outlineLook = std::make_shared<Look>(Look{"Fill", {{"color", {light.r, light.g, light.b, 1}}}, nullptr});
     constexpr int Ways = 8;
     const Matrix4& world = GetSceneObject()->GetWorldMatrix();
     const Vector3 right = world.TransformVector({1, 0, 0}), up = world.TransformVector({0, 1, 0});

@@ -101,7 +101,9 @@ bool IsVeiled(const SceneObject& object) {
     if (!veils.areSeen) return false;
     const Canvas* canvas = object.GetAbove<Canvas>();
     if (!canvas) return veils.hideWorld;
-    for (; canvas && !canvas->isVeiled; canvas = canvas->GetSceneObject()->GetParent() ? canvas->GetSceneObject()->GetParent()->GetAbove<Canvas>() : nullptr) {}
+    for (; canvas && !canvas->isVeiled;
+         canvas = canvas->GetSceneObject()->GetParent() ? canvas->GetSceneObject()->GetParent()->GetAbove<Canvas>() : nullptr) {
+    }
     return canvas;
 }
 

@@ -34,7 +34,8 @@ void Tile(Mesh& mesh, const Rect& area, const Rect& uv, Vector2 tile, Color colo
     for (float y = 0; y < area.height; y += tile.y)
         for (float x = 0; x < area.width; x += tile.x) {
             const Vector2 size{std::min(tile.x, area.width - x), std::min(tile.y, area.height - y)};
-            mesh.AddQuad({area.x + x, area.y + y, size.x, size.y}, {uv.x, uv.y, uv.width * size.x / tile.x, uv.height * size.y / tile.y}, color);
+            mesh.AddQuad({area.x + x, area.y + y, size.x, size.y}, {uv.x, uv.y, uv.width * size.x / tile.x, uv.height * size.y / tile.y},
+                         color);
         }
 }
 
@@ -45,7 +46,8 @@ void AddCut(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& seen, Colo
     if (left >= right || bottom >= top) return;
     const Vector2 scale{uv.width / quad.width, uv.height / quad.height};
     mesh.AddQuad({left, bottom, right - left, top - bottom},
-                 {uv.x + (left - quad.x) * scale.x, uv.y + (bottom - quad.y) * scale.y, (right - left) * scale.x, (top - bottom) * scale.y}, color);
+                 {uv.x + (left - quad.x) * scale.x, uv.y + (bottom - quad.y) * scale.y, (right - left) * scale.x, (top - bottom) * scale.y},
+                 color);
 }
 
 void AddPieces(Mesh& mesh, const Rect& rect, const Sprite& sprite, bool tiled, const Rect& seen, Color color) {
@@ -75,7 +77,8 @@ void AddSlice(Mesh& mesh, const Rect& rect, const Rect& uv, float amount, bool c
     auto add = [&](float x, float y) {  // -1 … 1 from the centre
         if (counter) x = -x;
         const Vector2 at{(x + 1) / 2, (y + 1) / 2};
-        mesh.corners.push_back({{rect.x + rect.width * at.x, rect.y + rect.height * at.y}, {uv.x + uv.width * at.x, uv.y + uv.height * at.y}, color});
+        mesh.corners.push_back(
+            {{rect.x + rect.width * at.x, rect.y + rect.height * at.y}, {uv.x + uv.width * at.x, uv.y + uv.height * at.y}, color});
     };
     const auto centre = uint16_t(mesh.corners.size());
     add(0, 0);

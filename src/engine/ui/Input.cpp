@@ -18,9 +18,7 @@ void Input::FingerUp(int finger, Vector2 position) { coming.push_back({.kind = M
 void Input::KeyDown(Key key) { coming.push_back({.kind = Message::KeyPress, .key = key}); }
 void Input::KeyUp(Key key) { coming.push_back({.kind = Message::KeyRelease, .key = key}); }
 void Input::Type(std::string_view text) { coming.push_back({.kind = Message::Text, .text = std::string(text)}); }
-void Input::Scroll(Vector2 position, Vector2 amount) {
-    coming.push_back({.kind = Message::Wheel, .position = position, .amount = amount});
-}
+void Input::Scroll(Vector2 position, Vector2 amount) { coming.push_back({.kind = Message::Wheel, .position = position, .amount = amount}); }
 
 bool Input::IsKeyHeld(Key key) const { return held.contains(key); }
 
@@ -157,7 +155,8 @@ void PointerSystem::Deliver() {
                 break;
             case Input::Message::Wheel: {
                 Finger wheel{.number = -1, .position = message.position, .pressPosition = message.position};
-                Send(FindTaker(FindUnder(GetWorld(), message.position), PointerKind::Scroll), PointerKind::Scroll, wheel, {}, message.amount);
+                Send(FindTaker(FindUnder(GetWorld(), message.position), PointerKind::Scroll), PointerKind::Scroll, wheel, {},
+                     message.amount);
                 break;
             }
             default: break;
@@ -201,7 +200,8 @@ void PointerSystem::Move(Finger& finger, Vector2 position) {
 
 void PointerSystem::Release(Finger& finger, bool clicks) {
     // What answers the finger may fade as soon as it is gone.
-    const Ref<SceneObject> under = clicks && finger.clicked ? FindTaker(FindUnder(GetWorld(), finger.position), PointerKind::Click) : nullptr;
+    const Ref<SceneObject> under =
+        clicks && finger.clicked ? FindTaker(FindUnder(GetWorld(), finger.position), PointerKind::Click) : nullptr;
     Send(finger.pressed.Get(), PointerKind::Up, finger);
     if (under && finger.clicked == under) Send(finger.clicked.Get(), PointerKind::Click, finger);
     if (finger.dragging) Send(finger.dragged.Get(), PointerKind::EndDrag, finger);
@@ -218,8 +218,12 @@ void PointerSystem::Hover(Finger& finger, SceneObject* under) {
 
 void PointerSystem::Send(SceneObject* to, PointerKind kind, Finger& finger, Vector2 delta, Vector2 scroll) {
     if (!to) return;
-    PointerEvent event{.kind = kind, .finger = finger.number, .position = finger.position, .pressPosition = finger.pressPosition,
-                       .delta = delta, .scroll = scroll};
+    PointerEvent event{.kind = kind,
+                       .finger = finger.number,
+                       .position = finger.position,
+                       .pressPosition = finger.pressPosition,
+                       .delta = delta,
+                       .scroll = scroll};
     for (const std::shared_ptr<Component>& component : std::vector(to->GetComponents())) {
         PointerHandler* handler = AsTaker(*component, kind);
         if (!handler) continue;

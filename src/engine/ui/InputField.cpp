@@ -12,7 +12,8 @@ size_t CountCharacters(std::string_view text) {
 }
 
 size_t Before(const std::string& text, size_t at) {
-    while (at > 0 && IsContinuation(text[--at])) {}
+    while (at > 0 && IsContinuation(text[--at])) {
+    }
     return at;
 }
 

@@ -123,9 +123,7 @@ float LayoutGroup::GetPadding(LayoutAxis axis) const {
     return axis == LayoutAxis::Horizontal ? padding.left + padding.right : padding.top + padding.bottom;
 }
 
-float LayoutGroup::GetSpace(LayoutAxis axis) const {
-    return Along(GetSceneObject()->GetRect().Size(), axis) - GetPadding(axis);
-}
+float LayoutGroup::GetSpace(LayoutAxis axis) const { return Along(GetSceneObject()->GetRect().Size(), axis) - GetPadding(axis); }
 
 void LayoutGroup::PutChild(SceneObject& child, LayoutAxis axis, float start, float size) const {
     const Placement& now = child.GetPlacement();
@@ -174,9 +172,12 @@ void LineLayoutGroup::Arrange(LayoutAxis axis) {
     if (axis != GetAxis()) {
         for (size_t i = 0; i < children.size(); ++i) {
             const Placement& now = children[i]->GetPlacement();
-            if (!fits && Along(now.anchorMin, axis) != Along(now.anchorMax, axis)) continue;  // it fills the line, whatever shape the window takes
+            if (!fits && Along(now.anchorMin, axis) != Along(now.anchorMax, axis))
+                continue;  // it fills the line, whatever shape the window takes
             const Wishes& wish = wishes[i];
-            const float size = !fits ? wish.preferred : wish.flexible > 0 ? space : std::clamp(space, std::min(wish.min, wish.preferred), wish.preferred);
+            const float size = !fits               ? wish.preferred
+                               : wish.flexible > 0 ? space
+                                                   : std::clamp(space, std::min(wish.min, wish.preferred), wish.preferred);
             PutChild(*children[i], axis, (space - size) * alignment, size);
         }
         return;

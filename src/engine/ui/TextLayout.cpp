@@ -28,7 +28,8 @@ float ReadNumber(std::string_view value, float whole, float size) {
 }
 
 std::optional<Color> ReadColor(std::string_view value) {
-    static constexpr std::pair<std::string_view, Color> names[] = {{"black", {0, 0, 0}}, {"white", {1, 1, 1}}, {"red", {1, 0, 0}}, {"yellow", {1, 0.92f, 0.016f}}};
+    static constexpr std::pair<std::string_view, Color> names[] = {
+        {"black", {0, 0, 0}}, {"white", {1, 1, 1}}, {"red", {1, 0, 0}}, {"yellow", {1, 0.92f, 0.016f}}};
     for (const auto& [name, color] : names)
         if (value == name) return color;
     if (value.size() != 7 && value.size() != 9) return {};
@@ -55,7 +56,7 @@ void SetLineHeight(State& state, std::string_view value, const TextSettings& tex
 void SetAlign(State& state, std::string_view value, const TextSettings&) {
     state.align = value == "right" ? Align::Right : value == "center" ? Align::Center : Align::Left;
 }
-template <bool State::*Flag>
+template <bool State::* Flag>
 void Set(State& state, std::string_view, const TextSettings&) {
     state.*Flag = true;
 }
@@ -71,14 +72,10 @@ struct Tag {
 };
 
 constexpr std::array Tags{
-    Tag{"color", SetColor, Restore<&State::color>},
-    Tag{"size", SetSize, Restore<&State::size>},
-    Tag{"cspace", SetSpacing, Restore<&State::spacing>},
-    Tag{"line-height", SetLineHeight, Restore<&State::lineHeight>},
-    Tag{"align", SetAlign, Restore<&State::align>},
-    Tag{"b", Set<&State::bold>, Restore<&State::bold>},
-    Tag{"i", Set<&State::italic>, Restore<&State::italic>},
-    Tag{"u", Set<&State::underlined>, Restore<&State::underlined>},
+    Tag{"color", SetColor, Restore<&State::color>},         Tag{"size", SetSize, Restore<&State::size>},
+    Tag{"cspace", SetSpacing, Restore<&State::spacing>},    Tag{"line-height", SetLineHeight, Restore<&State::lineHeight>},
+    Tag{"align", SetAlign, Restore<&State::align>},         Tag{"b", Set<&State::bold>, Restore<&State::bold>},
+    Tag{"i", Set<&State::italic>, Restore<&State::italic>}, Tag{"u", Set<&State::underlined>, Restore<&State::underlined>},
     Tag{"s", Set<&State::struck>, Restore<&State::struck>},
 };
 
@@ -98,7 +95,9 @@ char32_t TakeCharacter(std::string_view& text) {
 }
 
 bool IsBlank(char32_t letter) { return letter == ' ' || letter == 0x3000; }
-bool IsEastern(char32_t letter) { return (letter >= 0x2e80 && letter <= 0xd7af) || (letter >= 0xf900 && letter <= 0xffef) || letter >= 0x20000; }
+bool IsEastern(char32_t letter) {
+    return (letter >= 0x2e80 && letter <= 0xd7af) || (letter >= 0xf900 && letter <= 0xffef) || letter >= 0x20000;
+}
 
 // Whether a new line may begin between two letters.
 bool MayPart(char32_t before, char32_t after) {

@@ -32,7 +32,8 @@ Mesh& MeshOf(std::vector<Mesh>& meshes, const std::shared_ptr<const Texture>& te
 }
 
 void AddLetter(std::vector<Mesh>& meshes, const Grid& grid, int font, const PlacedLetter& letter, Vector2 at, float outline, Color color) {
-    Fonts::Style style{.size = std::max(1, int(std::lround(letter.size * grid.scale))), .outline = outline * grid.scale, .bold = letter.bold};
+    Fonts::Style style{
+        .size = std::max(1, int(std::lround(letter.size * grid.scale))), .outline = outline * grid.scale, .bold = letter.bold};
     Vector2 pixel = at * grid.scale;
     if (grid.aligned) {
         pixel += grid.origin;
@@ -45,9 +46,11 @@ void AddLetter(std::vector<Mesh>& meshes, const Grid& grid, int font, const Plac
     if (grid.aligned) pixel -= grid.origin;
     const float unit = 1 / grid.scale;
     Mesh& mesh = MeshOf(meshes, glyph.page);
-    mesh.AddQuad({(pixel.x + glyph.box.x) * unit, (pixel.y + glyph.box.y) * unit, glyph.box.width * unit, glyph.box.height * unit}, glyph.uv, color);
+    mesh.AddQuad({(pixel.x + glyph.box.x) * unit, (pixel.y + glyph.box.y) * unit, glyph.box.width * unit, glyph.box.height * unit},
+                 glyph.uv, color);
     if (!letter.italic) return;
-    for (size_t i = mesh.corners.size() - 4; i < mesh.corners.size(); ++i) mesh.corners[i].position.x += (mesh.corners[i].position.y - at.y) * 0.2f;
+    for (size_t i = mesh.corners.size() - 4; i < mesh.corners.size(); ++i)
+        mesh.corners[i].position.x += (mesh.corners[i].position.y - at.y) * 0.2f;
 }
 
 void AddLine(std::vector<Mesh>& meshes, const PlacedLetter& letter, Vector2 at, float height, Color color) {
@@ -64,8 +67,9 @@ void TextGraphic::SetText(std::string_view newText) {
 }
 
 size_t TextGraphic::Describe() const {
-    return Fingerprint(text, font, size, lineSpacing, int(align), int(verticalAlign), int(wraps), int(fits), smallestSize, outline, outlineColor,
-                       visibleCharacters, Fonts::GetEdition()).Get();
+    return Fingerprint(text, font, size, lineSpacing, int(align), int(verticalAlign), int(wraps), int(fits), smallestSize, outline,
+                       outlineColor, visibleCharacters, Fonts::GetEdition())
+        .Get();
 }
 
 const TextLayout& TextGraphic::LayOut() {
@@ -73,8 +77,12 @@ const TextLayout& TextGraphic::LayOut() {
     const size_t now = Fingerprint(text, font, size, lineSpacing, int(align), int(wraps), int(fits), smallestSize, room).Get();
     if (layout && laidOut == now) return *layout;
     laidOut = now;
-    TextSettings settings{.font = Fonts::Find(font), .size = size, .lineSpacing = lineSpacing, .align = align,
-                          .width = wraps ? room.x : 0, .isRich = IsRich()};
+    TextSettings settings{.font = Fonts::Find(font),
+                          .size = size,
+                          .lineSpacing = lineSpacing,
+                          .align = align,
+                          .width = wraps ? room.x : 0,
+                          .isRich = IsRich()};
     bool mayCut = false;
     auto attempt = [&](float wanted) {
         settings.size = wanted;

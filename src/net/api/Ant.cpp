@@ -4,10 +4,10 @@
 
 namespace Orvane {
 
-SECTION(ApiAntEventinfo, Replace, ranking, score, rate, banner_list, gacha_banner_list, sp_banner_list, ant_stamina,
-        ant_stamina_max, beginner_strength_value, user_ant_info, bonus_card_list, is_battlefailure,
-        ranking_reward_notice, result, mission_list, ant_tutorial_progress_key, is_finished_beginner_course,
-        restart_battle_id, gacha_id, is_can_gacha, reward_item_id, battle_minimum_reward_list, ant_event_info);
+SECTION(ApiAntEventinfo, Replace, ranking, score, rate, banner_list, gacha_banner_list, sp_banner_list, ant_stamina, ant_stamina_max,
+        beginner_strength_value, user_ant_info, bonus_card_list, is_battlefailure, ranking_reward_notice, result, mission_list,
+        ant_tutorial_progress_key, is_finished_beginner_course, restart_battle_id, gacha_id, is_can_gacha, reward_item_id,
+        battle_minimum_reward_list, ant_event_info);
 SECTION(ApiAntEventinfo, Update, mission_list, item_list);
 SECTION(ApiAntEventinfo, Insert, item_list, symbol_list, known_symbol_id_list, zenbel_list);
 REPLY(ApiAntEventinfo, replace, update, insert);
@@ -41,8 +41,7 @@ REPLY(ApiAntPartydetails, replace);
 ENDPOINT(ApiAntPartydetails, .path = "/api/ant/partydetails", .code = "2506");
 
 SECTION(ApiAntSetbattledata, Request, party_id, bonus_card_id, course_id, start_side_priority, boost_count);
-SECTION(ApiAntSetbattledata, Replace, battle_id, bonus_card_list, own_party, enemy_party, encrypt_key,
-        using_party_number_ant);
+SECTION(ApiAntSetbattledata, Replace, battle_id, bonus_card_list, own_party, enemy_party, encrypt_key, using_party_number_ant);
 SECTION(ApiAntSetbattledata, Update, user_data);
 REPLY(ApiAntSetbattledata, replace, update);
 ENDPOINT(ApiAntSetbattledata, .path = "/api/ant/setbattledata", .code = "2508");
@@ -54,8 +53,7 @@ SECTION(ApiAntTutorialprogress, Update, update_item_list);
 REPLY(ApiAntTutorialprogress, replace, insert, update);
 ENDPOINT(ApiAntTutorialprogress, .path = "/api/ant/tutorialprogress", .code = "2509");
 
-SECTION(ApiAntRestartbattle, Replace, battle_id, bonus_card_list, own_party, enemy_party, encrypt_key, boost_count,
-        ant_event_info);
+SECTION(ApiAntRestartbattle, Replace, battle_id, bonus_card_list, own_party, enemy_party, encrypt_key, boost_count, ant_event_info);
 REPLY(ApiAntRestartbattle, replace);
 ENDPOINT(ApiAntRestartbattle, .path = "/api/ant/restartbattle", .code = "2510", .changesPlayer = false);
 

@@ -75,8 +75,12 @@ struct ApiAntRecord : ApiCore {
 };
 
 struct ApiAntBattlestart : ApiCore {
-    enum : int32_t { ERROR_OUT_OF_TERM_EVENT = 1, ERROR_ANT_MAINTENANCE = 101, ERROR_DATE_HAS_BEEN_CHANGED = 3001,
-        ERROR_RETRANS_KEY = 4001 };
+    enum : int32_t {
+        ERROR_OUT_OF_TERM_EVENT = 1,
+        ERROR_ANT_MAINTENANCE = 101,
+        ERROR_DATE_HAS_BEEN_CHANGED = 3001,
+        ERROR_RETRANS_KEY = 4001
+    };
     struct Request {
         int32_t battle_id = 0;
         int32_t start_side_priority = 0;  // 1 law, 2 chaos

@@ -11,8 +11,8 @@ SECTION(ApiAntdebugScorereset, Update, user_data, User_event_info, User_ranking_
 REPLY(ApiAntdebugScorereset, update);
 ENDPOINT(ApiAntdebugScorereset, .path = "/debug/api/antdebug/scorereset", .code = "2602", .changesPlayer = false);
 
-SECTION(ApiAntdebugBattleinfo, Replace, party_member, enemy_party_member, use_bonus_card_index, high_adjusted_value,
-        low_adjusted_value, correction_value, search_strength_value);
+SECTION(ApiAntdebugBattleinfo, Replace, party_member, enemy_party_member, use_bonus_card_index, high_adjusted_value, low_adjusted_value,
+        correction_value, search_strength_value);
 REPLY(ApiAntdebugBattleinfo, replace);
 ENDPOINT(ApiAntdebugBattleinfo, .path = "/debug/api/antdebug/battleinfo", .code = "2603");
 
@@ -32,8 +32,7 @@ ENDPOINT(ApiAntdebugRecoverycountreset, .path = "/debug/api/antdebug/recoverycou
 
 SECTION(ApiAntdebugStaminaconsumptioninvalidflag, Replace, stamina_consumption_invalid_flag);
 REPLY(ApiAntdebugStaminaconsumptioninvalidflag, replace);
-ENDPOINT(ApiAntdebugStaminaconsumptioninvalidflag, .path = "/debug/api/antdebug/staminaconsumptioninvalidflag",
-         .code = "2608");
+ENDPOINT(ApiAntdebugStaminaconsumptioninvalidflag, .path = "/debug/api/antdebug/staminaconsumptioninvalidflag", .code = "2608");
 
 SECTION(ApiAntdebugGetpresetlist, Replace, preset_list);
 REPLY(ApiAntdebugGetpresetlist, replace);

@@ -5,8 +5,8 @@
 namespace Orvane {
 
 SECTION(ApiCharacterBifurcation, Request, character_base_id, user_character_id, bifurcation);
-SECTION(ApiCharacterBifurcation, Update, character_info, character_list, party_list, morva_create_set_list,
-        lend_element_character, character_base_list);
+SECTION(ApiCharacterBifurcation, Update, character_info, character_list, party_list, morva_create_set_list, lend_element_character,
+        character_base_list);
 REPLY(ApiCharacterBifurcation, update);
 ENDPOINT(ApiCharacterBifurcation, .path = "/api/character/bifurcation", .code = "0901");
 

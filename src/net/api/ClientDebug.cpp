@@ -4,8 +4,7 @@
 
 namespace Orvane {
 
-SECTION(ApiClientdebugAddcharacter, Request, character_id, level, exp, potential, ability, rarelity, is_lock,
-        boost_level);
+SECTION(ApiClientdebugAddcharacter, Request, character_id, level, exp, potential, ability, rarelity, is_lock, boost_level);
 SECTION(ApiClientdebugAddcharacter, Insert, character_info, character_base_list, known_character_id);
 SECTION(ApiClientdebugAddcharacter, Update, character_list, character_base_list);
 REPLY(ApiClientdebugAddcharacter, insert, update);
@@ -58,8 +57,7 @@ SECTION(ApiClientdebugUpdateitem, Update, item_data);
 REPLY(ApiClientdebugUpdateitem, insert, update);
 ENDPOINT(ApiClientdebugUpdateitem, .path = "/debug/api/clientdebug/updateitem", .code = "1410");
 
-SECTION(ApiClientdebugUpdateparameter, Request, user_character_id, level, exp, potential, ability, rarelity,
-        boost_level);
+SECTION(ApiClientdebugUpdateparameter, Request, user_character_id, level, exp, potential, ability, rarelity, boost_level);
 SECTION(ApiClientdebugUpdateparameter, Update, character_info, character_list, character_base_list);
 REPLY(ApiClientdebugUpdateparameter, update);
 ENDPOINT(ApiClientdebugUpdateparameter, .path = "/debug/api/clientdebug/updateparameter", .code = "1411");
@@ -74,8 +72,7 @@ ENDPOINT(ApiClientdebugUpdatemorvaenddate, .path = "/debug/api/clientdebug/updat
 
 SECTION(ApiClientdebugReleaseflaginfo, Replace, release_flag_list);
 REPLY(ApiClientdebugReleaseflaginfo, replace);
-ENDPOINT(ApiClientdebugReleaseflaginfo, .path = "/debug/api/clientdebug/releaseflaginfo", .code = "1414",
-         .changesPlayer = false);
+ENDPOINT(ApiClientdebugReleaseflaginfo, .path = "/debug/api/clientdebug/releaseflaginfo", .code = "1414", .changesPlayer = false);
 
 SECTION(ApiClientdebugUpdatereleaseflag, Request, update_release_flag_list);
 SECTION(ApiClientdebugUpdatereleaseflag, Replace, release_flag_list);
@@ -90,38 +87,31 @@ REPLY(ApiClientdebugUpdateplayerrank, update, replace, insert);
 ENDPOINT(ApiClientdebugUpdateplayerrank, .path = "/debug/api/clientdebug/updateplayerrank", .code = "1416");
 
 SECTION(ApiClientdebugUpdateachievementprogress, Request, achievement_list);
-SECTION(ApiClientdebugUpdateachievementprogress, Replace, achievement_list, gold_trophy, silver_trophy,
-        copper_trophy);
+SECTION(ApiClientdebugUpdateachievementprogress, Replace, achievement_list, gold_trophy, silver_trophy, copper_trophy);
 REPLY(ApiClientdebugUpdateachievementprogress, replace);
-ENDPOINT(ApiClientdebugUpdateachievementprogress, .path = "/debug/api/clientdebug/updateachievementprogress",
-         .code = "1417");
+ENDPOINT(ApiClientdebugUpdateachievementprogress, .path = "/debug/api/clientdebug/updateachievementprogress", .code = "1417");
 
 SECTION(ApiClientdebugUpdateboardmissionprogress, Request, board_mission_ids, mission_state);
-SECTION(ApiClientdebugUpdateboardmissionprogress, Insert, item_list, character_list, character_base_list,
-        known_character_id_list);
+SECTION(ApiClientdebugUpdateboardmissionprogress, Insert, item_list, character_list, character_base_list, known_character_id_list);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Update, item_list, character_list, character_base_list);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Replace, board_mission_list);
 REPLY(ApiClientdebugUpdateboardmissionprogress, insert, update, replace);
-ENDPOINT(ApiClientdebugUpdateboardmissionprogress, .path = "/debug/api/clientdebug/updateboardmissionprogress",
-         .code = "1417");
+ENDPOINT(ApiClientdebugUpdateboardmissionprogress, .path = "/debug/api/clientdebug/updateboardmissionprogress", .code = "1417");
 
 SECTION(ApiClientdebugResetachievementprogress, Replace, achievement_list, gold_trophy, silver_trophy, copper_trophy);
 REPLY(ApiClientdebugResetachievementprogress, replace);
-ENDPOINT(ApiClientdebugResetachievementprogress, .path = "/debug/api/clientdebug/resetachievementprogress",
-         .code = "1418");
+ENDPOINT(ApiClientdebugResetachievementprogress, .path = "/debug/api/clientdebug/resetachievementprogress", .code = "1418");
 
 SECTION(ApiClientdebugResetboardmissionprogress, Replace, board_mission_list);
 REPLY(ApiClientdebugResetboardmissionprogress, replace);
-ENDPOINT(ApiClientdebugResetboardmissionprogress, .path = "/debug/api/clientdebug/resetboardmissionprogress",
-         .code = "1418");
+ENDPOINT(ApiClientdebugResetboardmissionprogress, .path = "/debug/api/clientdebug/resetboardmissionprogress", .code = "1418");
 
 SECTION(ApiClientdebugUpdatepreparebifurcation, Request, character_base_uid);
-SECTION(ApiClientdebugUpdatepreparebifurcation, Insert, quest_info_list, release_id_list, chapter_id_list,
-        quest_event_id_list, character_base_info);
+SECTION(ApiClientdebugUpdatepreparebifurcation, Insert, quest_info_list, release_id_list, chapter_id_list, quest_event_id_list,
+        character_base_info);
 SECTION(ApiClientdebugUpdatepreparebifurcation, Update, quest_info_list, character_base_info);
 REPLY(ApiClientdebugUpdatepreparebifurcation, insert, update);
-ENDPOINT(ApiClientdebugUpdatepreparebifurcation, .path = "/debug/api/clientdebug/updatepreparebifurcation",
-         .code = "1419");
+ENDPOINT(ApiClientdebugUpdatepreparebifurcation, .path = "/debug/api/clientdebug/updatepreparebifurcation", .code = "1419");
 
 SECTION(ApiClientdebugAdduservip, Request, vip_type);
 ENDPOINT(ApiClientdebugAdduservip, .path = "/debug/api/clientdebug/adduservip", .code = "1420");
@@ -137,11 +127,9 @@ ENDPOINT(ApiClientdebugUpdateachievementcount, .path = "/debug/api/clientdebug/u
 SECTION(ApiClientdebugUpdateboardmissioncount, Request, board_mission_id, count);
 SECTION(ApiClientdebugUpdateboardmissioncount, Replace, board_mission_list);
 REPLY(ApiClientdebugUpdateboardmissioncount, replace);
-ENDPOINT(ApiClientdebugUpdateboardmissioncount, .path = "/debug/api/clientdebug/updateboardmissioncount",
-         .code = "1422");
+ENDPOINT(ApiClientdebugUpdateboardmissioncount, .path = "/debug/api/clientdebug/updateboardmissioncount", .code = "1422");
 
-ENDPOINT(ApiClientdebugCharacterpromotionallredisplay, .path = "/debug/api/clientdebug/characterpromotionallredisplay",
-         .code = "1423");
+ENDPOINT(ApiClientdebugCharacterpromotionallredisplay, .path = "/debug/api/clientdebug/characterpromotionallredisplay", .code = "1423");
 
 SECTION(ApiClientdebugGetloginbonuslist, Replace, login_bonus_id_list, login_bonus_title_id_list);
 REPLY(ApiClientdebugGetloginbonuslist, replace);
@@ -160,13 +148,12 @@ SECTION(ApiClientdebugSetloginbonuscharacter, Replace, accept);
 REPLY(ApiClientdebugSetloginbonuscharacter, (replace, "replase"));
 ENDPOINT(ApiClientdebugSetloginbonuscharacter, .path = "/debug/api/clientdebug/setloginbonuscharacter", .code = "1425");
 
-SECTION(ApiClientdebugGetnewzenbel, Request, zenbel_type_id, level, level_limit, add_exp, attack_point, defense_point,
-        agility_point, special_point);
+SECTION(ApiClientdebugGetnewzenbel, Request, zenbel_type_id, level, level_limit, add_exp, attack_point, defense_point, agility_point,
+        special_point);
 ENDPOINT(ApiClientdebugGetnewzenbel, .path = "/debug/api/clientdebug/getnewzenbel", .code = "1426");
 
 SECTION(ApiClientdebugForceusezenbelgrowthitem, Request, advance_second);
-ENDPOINT(ApiClientdebugForceusezenbelgrowthitem, .path = "/debug/api/clientdebug/forceusezenbelgrowthitem",
-         .code = "1427");
+ENDPOINT(ApiClientdebugForceusezenbelgrowthitem, .path = "/debug/api/clientdebug/forceusezenbelgrowthitem", .code = "1427");
 
 SECTION(ApiClientdebugSetzenbeltutorialflag, Request, tutorial_finish_flag);
 ENDPOINT(ApiClientdebugSetzenbeltutorialflag, .path = "/debug/api/clientdebug/setzenbeltutorialflag", .code = "1428");
@@ -204,11 +191,9 @@ ENDPOINT(ApiClientdebugReleasebifurcation, .path = "/debug/api/clientdebug/relea
 SECTION(ApiClientdebugQuestconsumptionsuppressflag, Request, quest_type);
 SECTION(ApiClientdebugQuestconsumptionsuppressflag, Replace, consumption_suppress_flag);
 REPLY(ApiClientdebugQuestconsumptionsuppressflag, replace);
-ENDPOINT(ApiClientdebugQuestconsumptionsuppressflag, .path = "/debug/api/clientdebug/questconsumptionsuppressflag",
-         .code = "1436");
+ENDPOINT(ApiClientdebugQuestconsumptionsuppressflag, .path = "/debug/api/clientdebug/questconsumptionsuppressflag", .code = "1436");
 
-SECTION(ApiClientdebugAddcharacterbulk, Request, character_ids, level, exp, potential, ability, rarelity, is_lock,
-        boost_level);
+SECTION(ApiClientdebugAddcharacterbulk, Request, character_ids, level, exp, potential, ability, rarelity, is_lock, boost_level);
 SECTION(ApiClientdebugAddcharacterbulk, Insert, character_list, character_base_list, known_character_id_list);
 SECTION(ApiClientdebugAddcharacterbulk, Update, character_list, character_base_list);
 REPLY(ApiClientdebugAddcharacterbulk, insert, update);
@@ -217,8 +202,7 @@ ENDPOINT(ApiClientdebugAddcharacterbulk, .path = "/debug/api/clientdebug/addchar
 SECTION(ApiClientdebugUpdateguildmissionprogress, Request, board_id, board_mission_index, progress);
 SECTION(ApiClientdebugUpdateguildmissionprogress, Replace, mission);
 REPLY(ApiClientdebugUpdateguildmissionprogress, replace);
-ENDPOINT(ApiClientdebugUpdateguildmissionprogress, .path = "/debug/api/clientdebug/updateguildmissionprogress",
-         .code = "1441");
+ENDPOINT(ApiClientdebugUpdateguildmissionprogress, .path = "/debug/api/clientdebug/updateguildmissionprogress", .code = "1441");
 
 SECTION(ApiClientdebugGuildmissionboard, Replace, board_mission_list);
 REPLY(ApiClientdebugGuildmissionboard, replace);
@@ -235,15 +219,12 @@ ENDPOINT(ApiClientdebugRaidmission, .path = "/debug/api/clientdebug/raidmission"
 
 SECTION(ApiClientdebugUpdateraidmissionprogress, Request, mission_index, progress);
 SECTION(ApiClientdebugUpdateraidmissionprogress, Update, mission, item_list, character_list, character_base_list);
-SECTION(ApiClientdebugUpdateraidmissionprogress, Insert, item_list, character_list, character_base_list,
-        known_character_id_list);
+SECTION(ApiClientdebugUpdateraidmissionprogress, Insert, item_list, character_list, character_base_list, known_character_id_list);
 REPLY(ApiClientdebugUpdateraidmissionprogress, update, insert);
-ENDPOINT(ApiClientdebugUpdateraidmissionprogress, .path = "/debug/api/clientdebug/updateraidmissionprogress",
-         .code = "1445");
+ENDPOINT(ApiClientdebugUpdateraidmissionprogress, .path = "/debug/api/clientdebug/updateraidmissionprogress", .code = "1445");
 
 SECTION(ApiClientdebugResetraidmissionprogress, Replace, mission_list);
 REPLY(ApiClientdebugResetraidmissionprogress, replace);
-ENDPOINT(ApiClientdebugResetraidmissionprogress, .path = "/debug/api/clientdebug/resetraidmissionprogress",
-         .code = "1446");
+ENDPOINT(ApiClientdebugResetraidmissionprogress, .path = "/debug/api/clientdebug/resetraidmissionprogress", .code = "1446");
 
 }  // namespace Orvane

@@ -80,8 +80,14 @@ struct ApiGranwarscommonRewardinfo : ApiCore {
 };
 
 struct ApiGranwarsentryperiodTeamlist : ApiCore {
-    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_PARTICIPATED_GUILD = 3,
-        ERROR_PARTY_NOT_READY = 6, ERROR_MORVA_NOT_READY = 7, ERROR_PARTY_AND_MORVA_NOT_READY = 8 };
+    enum : int32_t {
+        ERROR_EVENT_IS_NOT_HELD = 1,
+        ERROR_OUT_OF_PERIOD = 2,
+        ERROR_NO_PARTICIPATED_GUILD = 3,
+        ERROR_PARTY_NOT_READY = 6,
+        ERROR_MORVA_NOT_READY = 7,
+        ERROR_PARTY_AND_MORVA_NOT_READY = 8
+    };
     struct Replace {
         List<NwoGranWarsEntryTeam> team_list;
     };
@@ -95,8 +101,15 @@ struct ApiGranwarsentryperiodTeamlist : ApiCore {
 };
 
 struct ApiGranwarsentryperiodGuildteamentry : ApiCore {
-    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NOT_GUILD_MEMBER = 3,
-        ERROR_TEAM_MEMBER_FULL = 4, ERROR_PARTY_NOT_READY = 5, ERROR_MORVA_NOT_READY = 6, ERROR_ENTERED = 7 };
+    enum : int32_t {
+        ERROR_EVENT_IS_NOT_HELD = 1,
+        ERROR_OUT_OF_PERIOD = 2,
+        ERROR_NOT_GUILD_MEMBER = 3,
+        ERROR_TEAM_MEMBER_FULL = 4,
+        ERROR_PARTY_NOT_READY = 5,
+        ERROR_MORVA_NOT_READY = 6,
+        ERROR_ENTERED = 7
+    };
     struct Request {
         uint32_t guild_id = 0;
         uint32_t team_number = 0;
@@ -139,8 +152,13 @@ struct ApiGranwarsentryperiodEntrycancel : ApiCore {
 };
 
 struct ApiGranwarsentryperiodSingleteamentry : ApiCore {
-    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_PARTY_NOT_READY = 3,
-        ERROR_MORVA_NOT_READY = 4, ERROR_ENTERED = 5 };
+    enum : int32_t {
+        ERROR_EVENT_IS_NOT_HELD = 1,
+        ERROR_OUT_OF_PERIOD = 2,
+        ERROR_PARTY_NOT_READY = 3,
+        ERROR_MORVA_NOT_READY = 4,
+        ERROR_ENTERED = 5
+    };
     struct Request {
         uint32_t battle_style = 0;  // 1 party, 2 Morva party
         uint32_t party_number = 0;
@@ -249,8 +267,7 @@ struct ApiGranwarsentryperiodSetmorva : ApiCore {
 };
 
 struct ApiGranwarsentryperiodEstimatemorva : ApiCore {
-    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_ENTRY = 3,
-        ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
+    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_ENTRY = 3, ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
     struct Request {
         uint32_t team_member_id = 0;
     };
@@ -268,8 +285,7 @@ struct ApiGranwarsentryperiodEstimatemorva : ApiCore {
 };
 
 struct ApiGranwarsentryperiodPartyinfo : ApiCore {
-    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_ENTRY = 3,
-        ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
+    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_ENTRY = 3, ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
     struct Request {
         uint32_t team_member_id = 0;
     };
@@ -302,8 +318,7 @@ struct ApiGranwarswatchTeamlist : ApiCore {
 };
 
 struct ApiGranwarswatchFightinfo : ApiCore {
-    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PHASE = 2, ERROR_NO_PARTICIPATED_GUILD = 3,
-        ERROR_TEAM_IN_ENTRY = 4 };
+    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PHASE = 2, ERROR_NO_PARTICIPATED_GUILD = 3, ERROR_TEAM_IN_ENTRY = 4 };
     struct Request {
         uint32_t team_id = 0;
         uint32_t round_number = 0;
@@ -470,8 +485,13 @@ struct ApiGranwarsfightperiodFightinfo : ApiCore {
 };
 
 struct ApiGranwarsfightperiodBattlestart : ApiCore {
-    enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PHASE = 2, ERROR_ATTACK_DEFEATED_ENEMY = 3,
-        ERROR_ATTACK_ENEMY_IN_BATTLE = 4, ERROR_NO_REMAIN_ATTACK = 5 };
+    enum : int32_t {
+        ERROR_EVENT_IS_NOT_HELD = 1,
+        ERROR_OUT_OF_PHASE = 2,
+        ERROR_ATTACK_DEFEATED_ENEMY = 3,
+        ERROR_ATTACK_ENEMY_IN_BATTLE = 4,
+        ERROR_NO_REMAIN_ATTACK = 5
+    };
     struct Request {
         uint32_t round_number = 0;
         uint32_t team_id = 0;

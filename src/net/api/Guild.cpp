@@ -4,8 +4,8 @@
 
 namespace Orvane {
 
-SECTION(ApiGuildCreate, Request, guild_name, picture_id, frame_id, introduction, active_hours_type, play_style_type,
-        event_type, auto_accept);
+SECTION(ApiGuildCreate, Request, guild_name, picture_id, frame_id, introduction, active_hours_type, play_style_type, event_type,
+        auto_accept);
 SECTION(ApiGuildCreate, Replace, mission_board_notice);
 SECTION(ApiGuildCreate, Insert, guild_data);
 REPLY(ApiGuildCreate, replace, insert);
@@ -38,15 +38,14 @@ SECTION(ApiGuildLeave, Replace, guild_list);
 REPLY(ApiGuildLeave, replace);
 ENDPOINT(ApiGuildLeave, .path = "/api/guild/leave", .code = "1006");
 
-SECTION(ApiGuildUpdateinfo, Request, guild_id, picture_id, frame_id, introduction, active_hours_type, play_style_type,
-        event_type, auto_accept);
+SECTION(ApiGuildUpdateinfo, Request, guild_id, picture_id, frame_id, introduction, active_hours_type, play_style_type, event_type,
+        auto_accept);
 SECTION(ApiGuildUpdateinfo, Replace, guild_data);
 REPLY(ApiGuildUpdateinfo, replace);
 ENDPOINT(ApiGuildUpdateinfo, .path = "/api/guild/updateinfo", .code = "1007");
 
 SECTION(ApiGuildParticipatependinglist, Request, guild_id, page_number);
-SECTION(ApiGuildParticipatependinglist, Replace, guild_participate_pending_list, guild_participate_pending_count,
-        guild_member_count);
+SECTION(ApiGuildParticipatependinglist, Replace, guild_participate_pending_list, guild_participate_pending_count, guild_member_count);
 REPLY(ApiGuildParticipatependinglist, replace);
 ENDPOINT(ApiGuildParticipatependinglist, .path = "/api/guild/participatependinglist", .code = "1008");
 
@@ -93,15 +92,15 @@ SECTION(ApiGuildInfo, Replace, guild_data);
 REPLY(ApiGuildInfo, replace);
 ENDPOINT(ApiGuildInfo, .path = "/api/guild/info", .code = "1020");
 
-SECTION(ApiGuildMissionboard, Insert, item_list, symbol_list, character_list, character_base_list,
-        known_character_id_list, known_symbol_id_list, stamp_id_list, zenbel_list);
+SECTION(ApiGuildMissionboard, Insert, item_list, symbol_list, character_list, character_base_list, known_character_id_list,
+        known_symbol_id_list, stamp_id_list, zenbel_list);
 SECTION(ApiGuildMissionboard, Update, item_list, character_list, character_base_list);
 SECTION(ApiGuildMissionboard, Replace, start_date, end_date, member_join_date, board_mission_list);
 REPLY(ApiGuildMissionboard, insert, update, replace);
 ENDPOINT(ApiGuildMissionboard, .path = "/api/guild/missionboard", .code = "1021");
 
-SECTION(ApiGuildLasttimemissionboard, Insert, item_list, symbol_list, character_list, character_base_list,
-        known_character_id_list, known_symbol_id_list, stamp_id_list, zenbel_list);
+SECTION(ApiGuildLasttimemissionboard, Insert, item_list, symbol_list, character_list, character_base_list, known_character_id_list,
+        known_symbol_id_list, stamp_id_list, zenbel_list);
 SECTION(ApiGuildLasttimemissionboard, Update, item_list, character_list, character_base_list);
 SECTION(ApiGuildLasttimemissionboard, Replace, start_date, end_date, member_join_date, board_mission_list);
 REPLY(ApiGuildLasttimemissionboard, insert, update, replace);

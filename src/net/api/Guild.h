@@ -85,8 +85,13 @@ struct ApiGuildMemberlist : ApiCore {
 };
 
 struct ApiGuildParticipate : ApiCore {
-    enum : int32_t { ERROR_DUPLICATE_GUILD = 1, ERROR_GUILD_NOT_FOUND = 2, ERROR_GUILD_MEMBER_FULL = 3,
-        ERROR_GUILD_MEMBER_PENDING_FULL = 4, ERROR_ROD_IS_MATCHING = 5 };
+    enum : int32_t {
+        ERROR_DUPLICATE_GUILD = 1,
+        ERROR_GUILD_NOT_FOUND = 2,
+        ERROR_GUILD_MEMBER_FULL = 3,
+        ERROR_GUILD_MEMBER_PENDING_FULL = 4,
+        ERROR_ROD_IS_MATCHING = 5
+    };
     struct Request {
         int32_t guild_id = 0;
     };
@@ -128,8 +133,12 @@ struct ApiGuildSearch : ApiCore {
 };
 
 struct ApiGuildLeave : ApiCore {
-    enum : int32_t { ERROR_TARGET_IS_LEADER = 1, ERROR_GUILD_NOT_FOUND = 2, ERROR_GUILD_MEMBER_EMPTY = 3,
-        ERROR_GRANWARS_GUILD_TEAM_ENTRY = 4 };
+    enum : int32_t {
+        ERROR_TARGET_IS_LEADER = 1,
+        ERROR_GUILD_NOT_FOUND = 2,
+        ERROR_GUILD_MEMBER_EMPTY = 3,
+        ERROR_GRANWARS_GUILD_TEAM_ENTRY = 4
+    };
     struct Request {
         int32_t guild_id = 0;
     };
@@ -193,8 +202,13 @@ struct ApiGuildParticipatependinglist : ApiCore {
 };
 
 struct ApiGuildParticipateaccept : ApiCore {
-    enum : int32_t { ERROR_GUILD_NOT_FOUND = 1, ERROR_PERMISSION_DENIED = 2, ERROR_PENDING_USER_NOT_FOUND = 3,
-        ERROR_GUILD_MEMBER_FULL = 4, ERROR_ROD_IS_MATCHING = 5 };
+    enum : int32_t {
+        ERROR_GUILD_NOT_FOUND = 1,
+        ERROR_PERMISSION_DENIED = 2,
+        ERROR_PENDING_USER_NOT_FOUND = 3,
+        ERROR_GUILD_MEMBER_FULL = 4,
+        ERROR_ROD_IS_MATCHING = 5
+    };
     struct Request {
         int32_t guild_id = 0;
         int32_t pending_user_id = 0;
@@ -253,8 +267,13 @@ struct ApiGuildParticipatecancel : ApiCore {
 };
 
 struct ApiGuildExpel : ApiCore {
-    enum : int32_t { ERROR_GUILD_NOT_FOUND = 1, ERROR_PERMISSION_DENIED = 2, ERROR_NOT_MEMBER = 3,
-        ERROR_GUILD_MEMBER_EMPTY = 4, ERROR_GRANWARS_GUILD_TEAM_ENTRY = 5 };
+    enum : int32_t {
+        ERROR_GUILD_NOT_FOUND = 1,
+        ERROR_PERMISSION_DENIED = 2,
+        ERROR_NOT_MEMBER = 3,
+        ERROR_GUILD_MEMBER_EMPTY = 4,
+        ERROR_GRANWARS_GUILD_TEAM_ENTRY = 5
+    };
     struct Request {
         int32_t guild_id = 0;
         int32_t member_user_id = 0;
@@ -274,8 +293,7 @@ struct ApiGuildExpel : ApiCore {
 };
 
 struct ApiGuildDelegateleader : ApiCore {
-    enum : int32_t { ERROR_GUILD_NOT_FOUND = 1, ERROR_PERMISSION_DENIED = 2, ERROR_NOT_MEMBER = 3,
-        ERROR_GUILD_MEMBER_EMPTY = 4 };
+    enum : int32_t { ERROR_GUILD_NOT_FOUND = 1, ERROR_PERMISSION_DENIED = 2, ERROR_NOT_MEMBER = 3, ERROR_GUILD_MEMBER_EMPTY = 4 };
     struct Request {
         int32_t guild_id = 0;
         int32_t new_leader_user_id = 0;
@@ -314,9 +332,15 @@ struct ApiGuildDissolve : ApiCore {
 };
 
 struct ApiGuildReceivemorvarescue : ApiCore {
-    enum : int32_t { ERROR_NOT_MEMBER = 1, ERROR_OUT_OF_TERM_EVENT = 2, ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME = 3,
-        ERROR_ALREADY_MORVA_DEFEATED = 4, ERROR_RECEIVED_MORVA_CREATOR = 5, ERROR_RECEIVED_MY_RESCUE = 6,
-        ERROR_DISCOVERED_MORVA = 7 };
+    enum : int32_t {
+        ERROR_NOT_MEMBER = 1,
+        ERROR_OUT_OF_TERM_EVENT = 2,
+        ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME = 3,
+        ERROR_ALREADY_MORVA_DEFEATED = 4,
+        ERROR_RECEIVED_MORVA_CREATOR = 5,
+        ERROR_RECEIVED_MY_RESCUE = 6,
+        ERROR_DISCOVERED_MORVA = 7
+    };
     struct Request {
         uint32_t guild_id = 0;
         uint32_t morva_id = 0;

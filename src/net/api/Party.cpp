@@ -20,8 +20,7 @@ REPLY(ApiPartyUserateranking, replace);
 ENDPOINT(ApiPartyUserateranking, .path = "/api/party/userateranking", .code = "0303");
 
 SECTION(ApiPartyRestore, Request, party_no);
-SECTION(ApiPartyRestore, Update, party_list, character_list, morva_create_set_list, lend_element_character_list,
-        character_base_list);
+SECTION(ApiPartyRestore, Update, party_list, character_list, morva_create_set_list, lend_element_character_list, character_base_list);
 REPLY(ApiPartyRestore, update);
 ENDPOINT(ApiPartyRestore, .path = "/api/party/restore", .code = "0304");
 

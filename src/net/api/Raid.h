@@ -64,10 +64,16 @@ struct ApiRaidGeteventinfo : ApiCore {
 };
 
 struct ApiRaidCreatemorva : ApiCore {
-    enum : int32_t { ERROR_OUT_OF_TERM_EVENT = 1, ERROR_ALREADY_TRANSFORM = 2, ERROR_SHORTAGE_OF_MORVACORE = 3,
-        ERROR_CHARACTER_POSSESSION_LIMIT = 4, ERROR_SYMBOL_POSSESSION_LIMIT = 5,
-        ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 6, ERROR_ZENBEL_POSSESSION_LIMIT = 7,
-        ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
+    enum : int32_t {
+        ERROR_OUT_OF_TERM_EVENT = 1,
+        ERROR_ALREADY_TRANSFORM = 2,
+        ERROR_SHORTAGE_OF_MORVACORE = 3,
+        ERROR_CHARACTER_POSSESSION_LIMIT = 4,
+        ERROR_SYMBOL_POSSESSION_LIMIT = 5,
+        ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 6,
+        ERROR_ZENBEL_POSSESSION_LIMIT = 7,
+        ERROR_DATE_HAS_BEEN_CHANGED = 3001
+    };
     struct Request {
         int32_t main_core_user_character_id = 0;          // server id of the starting side's first member
         List<int32_t> law_core_user_character_id_list;    // server id per slot, 0 for an empty slot
@@ -102,11 +108,20 @@ struct ApiRaidCreatemorva : ApiCore {
 };
 
 struct ApiRaidBattlestart : ApiCore {
-    enum : int32_t { ERROR_OUT_OF_TERM_EVENT = 1, ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME = 2,
-        ERROR_ALREADY_MORVA_DEFEATED = 3, ERROR_LACK_OF_RAID_STAMINA = 4, ERROR_FULL_OF_PEOPLE = 5,
-        ERROR_INVALID_PARTY = 6, ERROR_CHARACTER_POSSESSION_LIMIT = 7, ERROR_SYMBOL_POSSESSION_LIMIT = 8,
-        ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 9, ERROR_ZENBEL_POSSESSION_LIMIT = 10,
-        ERROR_DATE_HAS_BEEN_CHANGED = 3001, ERROR_RETRANS_KEY = 4001 };
+    enum : int32_t {
+        ERROR_OUT_OF_TERM_EVENT = 1,
+        ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME = 2,
+        ERROR_ALREADY_MORVA_DEFEATED = 3,
+        ERROR_LACK_OF_RAID_STAMINA = 4,
+        ERROR_FULL_OF_PEOPLE = 5,
+        ERROR_INVALID_PARTY = 6,
+        ERROR_CHARACTER_POSSESSION_LIMIT = 7,
+        ERROR_SYMBOL_POSSESSION_LIMIT = 8,
+        ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 9,
+        ERROR_ZENBEL_POSSESSION_LIMIT = 10,
+        ERROR_DATE_HAS_BEEN_CHANGED = 3001,
+        ERROR_RETRANS_KEY = 4001
+    };
     struct Request {
         int64_t morva_id = 0;             // a 32-bit id, sign-extended
         int32_t attack_type = 0;          // 1 own discovery list, 2 relief list
@@ -193,8 +208,12 @@ struct ApiRaidBattlefinish : ApiCore {
 };
 
 struct ApiRaidMorvarescue : ApiCore {
-    enum : int32_t { ERROR_OUT_OF_TERM_EVENT = 1, ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME = 2,
-        ERROR_ALREADY_MORVA_DEFEATED = 3, ERROR_RESCUE_COUNT_UPPER_LIMIT = 4 };
+    enum : int32_t {
+        ERROR_OUT_OF_TERM_EVENT = 1,
+        ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME = 2,
+        ERROR_ALREADY_MORVA_DEFEATED = 3,
+        ERROR_RESCUE_COUNT_UPPER_LIMIT = 4
+    };
     struct Request {
         List<NwoMorvaRescueTarget> target_data_list;
     };
@@ -225,9 +244,14 @@ struct ApiRaidMorvahistory : ApiCore {
 };
 
 struct ApiRaidSupportlist : ApiCore {
-    enum : int32_t { ERROR_OUT_OF_TERM_EVENT = 1, ERROR_CHARACTER_POSSESSION_LIMIT = 2,
-        ERROR_SYMBOL_POSSESSION_LIMIT = 3, ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 4,
-        ERROR_ZENBEL_POSSESSION_LIMIT = 5, ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
+    enum : int32_t {
+        ERROR_OUT_OF_TERM_EVENT = 1,
+        ERROR_CHARACTER_POSSESSION_LIMIT = 2,
+        ERROR_SYMBOL_POSSESSION_LIMIT = 3,
+        ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 4,
+        ERROR_ZENBEL_POSSESSION_LIMIT = 5,
+        ERROR_DATE_HAS_BEEN_CHANGED = 3001
+    };
     struct Replace {
         List<NwoSupportUser> support_user_list;
         int64_t last_lottery_at = 0;
@@ -362,10 +386,18 @@ struct ApiRaidRecord : ApiCore {
 };
 
 struct ApiRaidQuick : ApiCore {
-    enum : int32_t { ERROR_OUT_OF_TERM_EVENT = 1, ERROR_LACK_OF_RAID_STAMINA = 2, ERROR_INVALID_PARTY = 3,
-        ERROR_CHARACTER_POSSESSION_LIMIT = 4, ERROR_SYMBOL_POSSESSION_LIMIT = 5,
-        ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 6, ERROR_SHORTAGE_OF_ITEM = 7, ERROR_ZENBEL_POSSESSION_LIMIT = 8,
-        ERROR_DATE_HAS_BEEN_CHANGED = 3001, ERROR_RETRANS_KEY = 4001 };
+    enum : int32_t {
+        ERROR_OUT_OF_TERM_EVENT = 1,
+        ERROR_LACK_OF_RAID_STAMINA = 2,
+        ERROR_INVALID_PARTY = 3,
+        ERROR_CHARACTER_POSSESSION_LIMIT = 4,
+        ERROR_SYMBOL_POSSESSION_LIMIT = 5,
+        ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT = 6,
+        ERROR_SHORTAGE_OF_ITEM = 7,
+        ERROR_ZENBEL_POSSESSION_LIMIT = 8,
+        ERROR_DATE_HAS_BEEN_CHANGED = 3001,
+        ERROR_RETRANS_KEY = 4001
+    };
     struct Request {
         List<NwoQuickMorva> morva_id_list;
         int32_t party_no = 0;

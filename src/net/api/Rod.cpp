@@ -6,16 +6,15 @@ namespace Orvane {
 
 SECTION(ApiRodEventinfo, Insert, insert_item_list);
 SECTION(ApiRodEventinfo, Update, update_item_list);
-SECTION(ApiRodEventinfo, Replace, event_info, party_info, guild_info, opponent_guild_info, boost_list, banner_list,
-        bonus_set_changed, reward_result, previous_schedule_id, is_retired, special_character_base_id_list,
-        special_character_expose_date, rod_season_battle_individual_reward, rod_season_battle_guild_reward,
-        season_battle_individual_point, season_battle_guild_point, season_ranking_exist,
-        season_battle_result_notice_exist);
+SECTION(ApiRodEventinfo, Replace, event_info, party_info, guild_info, opponent_guild_info, boost_list, banner_list, bonus_set_changed,
+        reward_result, previous_schedule_id, is_retired, special_character_base_id_list, special_character_expose_date,
+        rod_season_battle_individual_reward, rod_season_battle_guild_reward, season_battle_individual_point, season_battle_guild_point,
+        season_ranking_exist, season_battle_result_notice_exist);
 REPLY(ApiRodEventinfo, insert, update, replace);
 ENDPOINT(ApiRodEventinfo, .path = "/api/rod/eventinfo", .code = "2901");
 
-SECTION(ApiRodRecord, Replace, victory_count, gain_point, attack_mvp_count, max_attack_point, defense_mvp_count,
-        max_defense_point, total_mvp_count, (max_total_point, "max_total__point"));
+SECTION(ApiRodRecord, Replace, victory_count, gain_point, attack_mvp_count, max_attack_point, defense_mvp_count, max_defense_point,
+        total_mvp_count, (max_total_point, "max_total__point"));
 REPLY(ApiRodRecord, replace);
 ENDPOINT(ApiRodRecord, .path = "/api/rod/record", .code = "2902");
 
@@ -24,8 +23,7 @@ SECTION(ApiRodPreviousresult, Replace, result);
 REPLY(ApiRodPreviousresult, replace);
 ENDPOINT(ApiRodPreviousresult, .path = "/api/rod/previousresult", .code = "2903");
 
-SECTION(ApiRodPartyset, Request, update_party_info, attack_party_start_side_priority,
-        defense_party_start_side_priority);
+SECTION(ApiRodPartyset, Request, update_party_info, attack_party_start_side_priority, defense_party_start_side_priority);
 SECTION(ApiRodPartyset, Replace, using_party_number_rod_attack, using_party_number_rod_defence, valid_attack_party);
 SECTION(ApiRodPartyset, Update, attack_party_info, defense_party_info);
 REPLY(ApiRodPartyset, replace, update);
@@ -50,8 +48,8 @@ REPLY(ApiRodBattlestart, insert, update, replace);
 ENDPOINT(ApiRodBattlestart, .path = "/api/rod/battlestart", .code = "2908");
 
 SECTION(ApiRodBattlefinish, Request, result_type, withdraw, opponent_user_id, log, encrypt_key);
-SECTION(ApiRodBattlefinish, Replace, defeat_count, defeat_count_add, attack_point, attack_point_add, reward_num,
-        boost_reward_num, opponent_member_info, season_battle_point_info);
+SECTION(ApiRodBattlefinish, Replace, defeat_count, defeat_count_add, attack_point, attack_point_add, reward_num, boost_reward_num,
+        opponent_member_info, season_battle_point_info);
 REPLY(ApiRodBattlefinish, replace);
 ENDPOINT(ApiRodBattlefinish, .path = "/api/rod/battlefinish", .code = "2909");
 
@@ -83,8 +81,7 @@ REPLY(ApiRodExercisebattlestart, replace);
 ENDPOINT(ApiRodExercisebattlestart, .path = "/api/rod/exercisebattlestart", .code = "2915");
 
 SECTION(ApiRodExercisebattlefinish, Request, result_type, withdraw, opponent_user_id, log);
-SECTION(ApiRodExercisebattlefinish, Replace, defeat_count, defeat_count_add, attack_point, attack_point_add,
-        opponent_member_info);
+SECTION(ApiRodExercisebattlefinish, Replace, defeat_count, defeat_count_add, attack_point, attack_point_add, opponent_member_info);
 REPLY(ApiRodExercisebattlefinish, replace);
 ENDPOINT(ApiRodExercisebattlefinish, .path = "/api/rod/exercisebattlefinish", .code = "2916");
 

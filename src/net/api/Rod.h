@@ -88,8 +88,12 @@ struct ApiRodPreviousresult : ApiCore {
 };
 
 struct ApiRodPartyset : ApiCore {
-    enum : int32_t { ERROR_DUPLICATED_PARTY_NUMBER = 1, ERROR_DUPLICATED_BONUS = 2, ERROR_NONEEXIST_PARTY_NUMBER = 3,
-        ERROR_NONEEXIST_BONUS_NUMBER = 4 };
+    enum : int32_t {
+        ERROR_DUPLICATED_PARTY_NUMBER = 1,
+        ERROR_DUPLICATED_BONUS = 2,
+        ERROR_NONEEXIST_PARTY_NUMBER = 3,
+        ERROR_NONEEXIST_BONUS_NUMBER = 4
+    };
     struct Request {
         Maybe<NwoRodPartyBase> update_party_info;
         int32_t attack_party_start_side_priority = 0;
@@ -158,9 +162,17 @@ struct ApiRodDefensepriority : ApiCore {
 };
 
 struct ApiRodBattlestart : ApiCore {
-    enum : int32_t { ERROR_NOT_AFFILIATION = 1, ERROR_ANOTHER_MEMBER_ATTACKED = 2, ERROR_TARGET_BEEN_ANNIHILATED = 3,
-        ERROR_OWN_BEEN_ANNIHILATED = 4, ERROR_START_ARMY_BEEN_ANNIHILATED = 5, ERROR_ATTACK_PARTY_NOT_EXIST = 6,
-        ERROR_NOT_REMAIN_ATTACK_COUNT = 7, ERROR_NOT_BATTLE_PHASE = 8, ERROR_RETRANS_KEY = 4001 };
+    enum : int32_t {
+        ERROR_NOT_AFFILIATION = 1,
+        ERROR_ANOTHER_MEMBER_ATTACKED = 2,
+        ERROR_TARGET_BEEN_ANNIHILATED = 3,
+        ERROR_OWN_BEEN_ANNIHILATED = 4,
+        ERROR_START_ARMY_BEEN_ANNIHILATED = 5,
+        ERROR_ATTACK_PARTY_NOT_EXIST = 6,
+        ERROR_NOT_REMAIN_ATTACK_COUNT = 7,
+        ERROR_NOT_BATTLE_PHASE = 8,
+        ERROR_RETRANS_KEY = 4001
+    };
     struct Request {
         uint32_t target_user_id = 0;
         int32_t start_side_priority = 0;
@@ -310,9 +322,15 @@ struct ApiRodExerciseinfo : ApiCore {
 };
 
 struct ApiRodExercisebattlestart : ApiCore {
-    enum : int32_t { ERROR_NOT_AFFILIATION = 1, ERROR_TARGET_BEEN_ANNIHILATED = 2, ERROR_OWN_BEEN_ANNIHILATED = 3,
-        ERROR_START_ARMY_BEEN_ANNIHILATED = 4, ERROR_NOT_REMAIN_ATTACK_COUNT = 5, ERROR_SERVER_DATA_EXPIRES = 6,
-        ERROR_OPPONENT_PARTY_MODIFIED = 7 };
+    enum : int32_t {
+        ERROR_NOT_AFFILIATION = 1,
+        ERROR_TARGET_BEEN_ANNIHILATED = 2,
+        ERROR_OWN_BEEN_ANNIHILATED = 3,
+        ERROR_START_ARMY_BEEN_ANNIHILATED = 4,
+        ERROR_NOT_REMAIN_ATTACK_COUNT = 5,
+        ERROR_SERVER_DATA_EXPIRES = 6,
+        ERROR_OPPONENT_PARTY_MODIFIED = 7
+    };
     struct Request {
         uint32_t target_user_id = 0;
         int32_t start_side_priority = 0;

@@ -13,8 +13,7 @@ SECTION(ApiRoddebugRodpresetlist, Replace, preset_list);
 REPLY(ApiRoddebugRodpresetlist, replace);
 ENDPOINT(ApiRoddebugRodpresetlist, .path = "/debug/api/roddebug/rodpresetlist", .code = "3002");
 
-SECTION(ApiRoddebugRodpresetbattlestart, Request, own_preset_id, own_bonus_id, opponent_preset_id, opponent_bonus_id,
-        use_battle_data);
+SECTION(ApiRoddebugRodpresetbattlestart, Request, own_preset_id, own_bonus_id, opponent_preset_id, opponent_bonus_id, use_battle_data);
 SECTION(ApiRoddebugRodpresetbattlestart, Replace, own_party, enemy_party);
 REPLY(ApiRoddebugRodpresetbattlestart, replace);
 ENDPOINT(ApiRoddebugRodpresetbattlestart, .path = "/debug/api/roddebug/rodpresetbattlestart", .code = "3003");

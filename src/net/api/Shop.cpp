@@ -20,8 +20,8 @@ REPLY(ApiShopExchangelist, replace);
 ENDPOINT(ApiShopExchangelist, .path = "/api/shop/exchangelist", .code = "1303");
 
 SECTION(ApiShopExchange, Request, shop_id, num);
-SECTION(ApiShopExchange, Insert, item_list, symbol_list, character_list, character_base_list, known_character_id_list,
-        known_symbol_id_list, stamp_id_list, zenbel_list);
+SECTION(ApiShopExchange, Insert, item_list, symbol_list, character_list, character_base_list, known_character_id_list, known_symbol_id_list,
+        stamp_id_list, zenbel_list);
 SECTION(ApiShopExchange, Update, item_list, character_list, character_base_list);
 SECTION(ApiShopExchange, Replace, exchange, release_exchange_list, exchange_item);
 REPLY(ApiShopExchange, insert, update, replace);
@@ -47,30 +47,28 @@ REPLY(ApiShopCashpurchaselist, replace, update);
 ENDPOINT(ApiShopCashpurchaselist, .path = "/api/shop/cashpurchaselist", .code = "1308");
 
 SECTION(ApiShopPrepurchaseapplestore, Request, purchase_id, currency_type);
-ENDPOINT(ApiShopPrepurchaseapplestore, .path = "/api/shop/prepurchaseapplestore", .code = "1309", .appVersion = false,
-         .resVersion = false);
+ENDPOINT(ApiShopPrepurchaseapplestore, .path = "/api/shop/prepurchaseapplestore", .code = "1309", .appVersion = false, .resVersion = false);
 
 SECTION(ApiShopPrepurchasegoogleplay, Request, purchase_id, currency_type);
-ENDPOINT(ApiShopPrepurchasegoogleplay, .path = "/api/shop/prepurchasegoogleplay", .code = "1310", .appVersion = false,
-         .resVersion = false);
+ENDPOINT(ApiShopPrepurchasegoogleplay, .path = "/api/shop/prepurchasegoogleplay", .code = "1310", .appVersion = false, .resVersion = false);
 
 SECTION(ApiShopAfterpurchaseapplestore, Request, currency_type, receipt_data, gem_shop_type);
-SECTION(ApiShopAfterpurchaseapplestore, Insert, character_list, known_character_id_list, character_base_list,
-        symbol_list, known_symbol_id_list, item_list, zenbel_list);
+SECTION(ApiShopAfterpurchaseapplestore, Insert, character_list, known_character_id_list, character_base_list, symbol_list,
+        known_symbol_id_list, item_list, zenbel_list);
 SECTION(ApiShopAfterpurchaseapplestore, Update, character_list, character_base_list, item_list);
 SECTION(ApiShopAfterpurchaseapplestore, Replace, cash_purchase_list, itemset_list, vip_days);
 REPLY(ApiShopAfterpurchaseapplestore, insert, update, replace);
-ENDPOINT(ApiShopAfterpurchaseapplestore, .path = "/api/shop/afterpurchaseapplestore", .code = "1311",
-         .appVersion = false, .resVersion = false);
+ENDPOINT(ApiShopAfterpurchaseapplestore, .path = "/api/shop/afterpurchaseapplestore", .code = "1311", .appVersion = false,
+         .resVersion = false);
 
 SECTION(ApiShopAfterpurchasegoogleplay, Request, currency_type, purchase_data, data_signature, gem_shop_type);
-SECTION(ApiShopAfterpurchasegoogleplay, Insert, character_list, known_character_id_list, character_base_list,
-        symbol_list, known_symbol_id_list, item_list, zenbel_list);
+SECTION(ApiShopAfterpurchasegoogleplay, Insert, character_list, known_character_id_list, character_base_list, symbol_list,
+        known_symbol_id_list, item_list, zenbel_list);
 SECTION(ApiShopAfterpurchasegoogleplay, Update, character_list, character_base_list, item_list);
 SECTION(ApiShopAfterpurchasegoogleplay, Replace, cash_purchase_list, itemset_list, vip_days);
 REPLY(ApiShopAfterpurchasegoogleplay, insert, update, replace);
-ENDPOINT(ApiShopAfterpurchasegoogleplay, .path = "/api/shop/afterpurchasegoogleplay", .code = "1312",
-         .appVersion = false, .resVersion = false);
+ENDPOINT(ApiShopAfterpurchasegoogleplay, .path = "/api/shop/afterpurchasegoogleplay", .code = "1312", .appVersion = false,
+         .resVersion = false);
 
 SECTION(ApiShopBannerlist, Replace, banner_list);
 REPLY(ApiShopBannerlist, replace);

@@ -10,8 +10,13 @@
 namespace Orvane {
 
 struct ApiSymbolCreate : ApiCore {
-    enum : int32_t { ERROR_OUTSIDE_CREATION_PERIOD = 1, ERROR_SHORTAGE_OF_SULMET = 2, ERROR_SHORTAGE_OF_FRAGMENT = 3,
-        ERROR_STORAGE_EXCESS = 4, ERROR_SYMBOL_POSSESSION_LIMIT = 5 };
+    enum : int32_t {
+        ERROR_OUTSIDE_CREATION_PERIOD = 1,
+        ERROR_SHORTAGE_OF_SULMET = 2,
+        ERROR_SHORTAGE_OF_FRAGMENT = 3,
+        ERROR_STORAGE_EXCESS = 4,
+        ERROR_SYMBOL_POSSESSION_LIMIT = 5
+    };
     struct Request {
         int32_t symbol_id = 0;
     };
@@ -60,8 +65,7 @@ struct ApiSymbolBuild : ApiCore {
 };
 
 struct ApiSymbolDisassembly : ApiCore {
-    enum : int32_t { ERROR_FORBID_DISASSEMBLY = 1, ERROR_LOCK = 2, ERROR_EQUIPMENT_LEND = 3, ERROR_EQUIPMENT_PARTY = 4
-        };
+    enum : int32_t { ERROR_FORBID_DISASSEMBLY = 1, ERROR_LOCK = 2, ERROR_EQUIPMENT_LEND = 3, ERROR_EQUIPMENT_PARTY = 4 };
     struct Request {
         List<int32_t> user_symbol_id_list;  // server ids of the symbols to break down
     };
@@ -183,8 +187,13 @@ struct ApiSymbolRecruit : ApiCore {
 };
 
 struct ApiSymbolTransfer : ApiCore {
-    enum : int32_t { ERROR_NO_GUILD_SUBSCRIPTION = 1, ERROR_TARGET_NO_GUILD_SUBSCRIPTION = 2,
-        ERROR_RECRUIT_NUM_LIMIT = 3, ERROR_RECRUIT_TIME_LIMIT = 4, ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
+    enum : int32_t {
+        ERROR_NO_GUILD_SUBSCRIPTION = 1,
+        ERROR_TARGET_NO_GUILD_SUBSCRIPTION = 2,
+        ERROR_RECRUIT_NUM_LIMIT = 3,
+        ERROR_RECRUIT_TIME_LIMIT = 4,
+        ERROR_DATE_HAS_BEEN_CHANGED = 3001
+    };
     struct Request {
         int64_t recruit_id = 0;  // the record's 32-bit id, sign-extended
         int32_t num = 0;

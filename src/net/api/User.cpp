@@ -4,8 +4,8 @@
 
 namespace Orvane {
 
-SECTION(ApiUserCreate, Request, uuid, name, month, day, gender, device_id, device_token, language_code, region,
-        localtime, tracking_code, device_name, operating_system);
+SECTION(ApiUserCreate, Request, uuid, name, month, day, gender, device_id, device_token, language_code, region, localtime, tracking_code,
+        device_name, operating_system);
 SECTION(ApiUserCreate, Replace, token_key, skyledge_user, skyledge_passward);
 REPLY(ApiUserCreate, replace);
 ENDPOINT(ApiUserCreate, .path = "/api/user/create", .code = "0201", .auth = false);
@@ -15,26 +15,24 @@ SECTION(ApiUserPrelogin, Replace, session_key);
 REPLY(ApiUserPrelogin, replace);
 ENDPOINT(ApiUserPrelogin, .path = "/api/user/prelogin", .code = "0202", .auth = false);
 
-SECTION(ApiUserLogin, Request, device_id, device_token, language_code, battle_type, battle_id, is_tutorial, region,
-        localtime, device_name, operating_system);
-SECTION(ApiUserLogin, Replace, user_data, user_profile, char_list, party_list, morva_create_set_list, symbol_list,
-        item_list, quest_list, lend_character_set, character_base_list, last_play_quest_id_list, release_id_list,
-        clear_chapter_id_list, read_scenario_id_list, lend_result_list, login_bonus_list, get_present_list,
-        known_character_id_list, known_symbol_id_list, bond_reward_list, push_notice_data, vip_days, show_pass_dialog,
-        vip_type, kitra_app_id, kitra_secret_key, symbol_transfer_count, resume_battle, suspend_battle,
-        is_set_skyledge_uuid, stamp_id_list, tutorial_progress_key, tutorial_progress_key2, check_chapter_id_list,
-        is_shop_age_authentication, ant_tutorial_progress_key, character_promotion_list, event_character_list,
-        zenbel_list, zenbel_tutorial_progress_key, newly_added_release_id_list, attribution_id,
-        newly_added_level_release_id_list, using_party_number_quest, using_party_number_raid, using_party_number_ant,
-        using_party_number_rod_attack, using_party_number_rod_defence);
+SECTION(ApiUserLogin, Request, device_id, device_token, language_code, battle_type, battle_id, is_tutorial, region, localtime, device_name,
+        operating_system);
+SECTION(ApiUserLogin, Replace, user_data, user_profile, char_list, party_list, morva_create_set_list, symbol_list, item_list, quest_list,
+        lend_character_set, character_base_list, last_play_quest_id_list, release_id_list, clear_chapter_id_list, read_scenario_id_list,
+        lend_result_list, login_bonus_list, get_present_list, known_character_id_list, known_symbol_id_list, bond_reward_list,
+        push_notice_data, vip_days, show_pass_dialog, vip_type, kitra_app_id, kitra_secret_key, symbol_transfer_count, resume_battle,
+        suspend_battle, is_set_skyledge_uuid, stamp_id_list, tutorial_progress_key, tutorial_progress_key2, check_chapter_id_list,
+        is_shop_age_authentication, ant_tutorial_progress_key, character_promotion_list, event_character_list, zenbel_list,
+        zenbel_tutorial_progress_key, newly_added_release_id_list, attribution_id, newly_added_level_release_id_list,
+        using_party_number_quest, using_party_number_raid, using_party_number_ant, using_party_number_rod_attack,
+        using_party_number_rod_defence);
 REPLY(ApiUserLogin, replace);
 ENDPOINT(ApiUserLogin, .path = "/api/user/login", .code = "0203");
 
-SECTION(ApiUserSetprofile, Request, avator_character_id, first_favorite_user_character_id,
-        second_favorite_user_character_id, profile_comment, month, day, gender, element);
-SECTION(ApiUserSetprofile, Update, avator_character_id, first_favorite_user_character_id,
-        second_favorite_user_character_id, profile_comment, birth_month, birth_day, gender, element,
-        update_character_list, lend_character_set, party_list);
+SECTION(ApiUserSetprofile, Request, avator_character_id, first_favorite_user_character_id, second_favorite_user_character_id,
+        profile_comment, month, day, gender, element);
+SECTION(ApiUserSetprofile, Update, avator_character_id, first_favorite_user_character_id, second_favorite_user_character_id,
+        profile_comment, birth_month, birth_day, gender, element, update_character_list, lend_character_set, party_list);
 REPLY(ApiUserSetprofile, update);
 ENDPOINT(ApiUserSetprofile, .path = "/api/user/setprofile", .code = "0204");
 

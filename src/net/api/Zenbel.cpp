@@ -12,15 +12,13 @@ ENDPOINT(ApiZenbelGetroominfo, .path = "/api/zenbel/getroominfo", .code = "2701"
 SECTION(ApiZenbelUpdateinfo, Update, update_zenbel_list, update_zenbel_room, party_list);
 SECTION(ApiZenbelUpdateinfo, Replace, growth_result_list, vip_update);
 REPLY(ApiZenbelUpdateinfo, update, replace);
-ENDPOINT(ApiZenbelUpdateinfo, .path = "/api/zenbel/updateinfo", .code = "2702", .appVersion = false,
-         .resVersion = false);
+ENDPOINT(ApiZenbelUpdateinfo, .path = "/api/zenbel/updateinfo", .code = "2702", .appVersion = false, .resVersion = false);
 
 SECTION(ApiZenbelSetzenbelslot, Request, slot_data);
 SECTION(ApiZenbelSetzenbelslot, Update, update_zenbel_room, update_zenbel_list, party_list);
 SECTION(ApiZenbelSetzenbelslot, Replace, zenbel_progress_id, vip_update, growth_result_list);
 REPLY(ApiZenbelSetzenbelslot, update, replace);
-ENDPOINT(ApiZenbelSetzenbelslot, .path = "/api/zenbel/setzenbelslot", .code = "2703", .appVersion = false,
-         .resVersion = false);
+ENDPOINT(ApiZenbelSetzenbelslot, .path = "/api/zenbel/setzenbelslot", .code = "2703", .appVersion = false, .resVersion = false);
 
 SECTION(ApiZenbelUsegrowthmeteritem, Request, use_item_list);
 SECTION(ApiZenbelUsegrowthmeteritem, Update, zenbel_room, item_list, update_zenbel_list, party_list);
@@ -28,8 +26,7 @@ SECTION(ApiZenbelUsegrowthmeteritem, Replace, zenbel_progress_id, vip_update, gr
 REPLY(ApiZenbelUsegrowthmeteritem, update, replace);
 ENDPOINT(ApiZenbelUsegrowthmeteritem, .path = "/api/zenbel/usegrowthmeteritem", .code = "2704");
 
-SECTION(ApiZenbelAllocateskillpoint, Request, target_zenbel_id, attack_point, defense_point, agility_point,
-        special_point);
+SECTION(ApiZenbelAllocateskillpoint, Request, target_zenbel_id, attack_point, defense_point, agility_point, special_point);
 SECTION(ApiZenbelAllocateskillpoint, Update, update_zenbel, party_list);
 REPLY(ApiZenbelAllocateskillpoint, update);
 ENDPOINT(ApiZenbelAllocateskillpoint, .path = "/api/zenbel/allocateskillpoint", .code = "2705");

@@ -41,7 +41,8 @@ struct Term {
 };
 constexpr Term Terms[] = {
     {TermType::Daily, UICOMMONTITLEGUIDESETTINGS::TitleGuideAchievementDaily, SystemVoiceUtility::EnterDailyAchievement},
-    {TermType::Accumulation, UICOMMONTITLEGUIDESETTINGS::TitleGuideAchievementAccumulation, SystemVoiceUtility::EnterPermanentlyAchievement},
+    {TermType::Accumulation, UICOMMONTITLEGUIDESETTINGS::TitleGuideAchievementAccumulation,
+     SystemVoiceUtility::EnterPermanentlyAchievement},
     {TermType::Limited, UICOMMONTITLEGUIDESETTINGS::TitleGuideAchievementPeriodLimited, SystemVoiceUtility::EnterLimitedAchievement},
 };
 
@@ -51,7 +52,10 @@ size_t RowsPerPage() { return size_t(std::max(1, Accessor::AchievementConstant[A
 
 MissionPanel::Reward GetReward(const Data::DataItemAll& item) {
     const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(item.itemId, 1, 1, 0);
-    return {.itemId = item.itemId, .num = uint32_t(item.num()), .level = 1, .rarity = entry.character ? uint32_t(entry.character->minRarity()) : 0};
+    return {.itemId = item.itemId,
+            .num = uint32_t(item.num()),
+            .level = 1,
+            .rarity = entry.character ? uint32_t(entry.character->minRarity()) : 0};
 }
 
 OutGameBottomMenuSceneScript* FindMenu() { return UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); }
@@ -68,7 +72,8 @@ void AchievementSceneScript::OnPreAwake() {
 void AchievementSceneScript::OnInitialize() {
     OnClick(Btn_Content_PanelSet, [this](int copy) {
         const auto page = GetPage();
-        if (const int row = rows->GetListIndex(copy); row >= 0 && size_t(row) < page.size()) OnPressAchievement(AchievementData(page[size_t(row)]));
+        if (const int row = rows->GetListIndex(copy); row >= 0 && size_t(row) < page.size())
+            OnPressAchievement(AchievementData(page[size_t(row)]));
     });
     OnClick(Btn_MainFrame_Btnall, [this] { OnPressAll(); });
     OnClick(OutOfUse(Btn_MainFrame_Btnall), [] {
@@ -82,7 +87,8 @@ void AchievementSceneScript::OnInEventPreStart() {
                                         [this](int index, int copy) { FillPanel(GetPage()[size_t(index)], copy); });
     pages = std::make_shared<PageButtons>(
         *this,
-        PageButtons::Elements{HLayout_MainFrame_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, TxtLabel_BtnText_Textpagenumber, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, PageNumber},
+        PageButtons::Elements{HLayout_MainFrame_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, TxtLabel_BtnText_Textpagenumber,
+                              Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, PageNumber},
         this, [this](int page) { ShowList(page, false); });
     GetElement(Txt_List_TextNoContent).SetMessageId(NoAchievements);
     ShowTerm(achievementInformations.empty() ? TermType::Daily : achievementInformations.begin()->first);
@@ -129,7 +135,8 @@ void AchievementSceneScript::RequestAchievementCurrentInfo(std::shared_ptr<void>
         AchievementUtility::ConvertToAchievementInformations(now.achievement_list, achievementInformations);
         trophies = {now.gold_trophy, now.silver_trophy, now.copper_trophy};
         if (!rows) return;  // it is still coming
-        if (!achievementInformations.contains(currentTermType) && !achievementInformations.empty()) ShowTerm(achievementInformations.begin()->first);
+        if (!achievementInformations.contains(currentTermType) && !achievementInformations.empty())
+            ShowTerm(achievementInformations.begin()->first);
         else ShowList(pages->GetPage(), true);
         ShowSums();
         if (auto* menu = FindMenu()) menu->Reopen(SceneId);
@@ -145,9 +152,10 @@ void AchievementSceneScript::Receive(Api api, void (*tell)(const Maybe<typename 
             isWaiting = false;
             if (done.Result() != ApiCore::SUCCESS) {
                 const bool isTooLate = done.Result() == Api::ERROR_RECEIPT_TIME_LIMIT_EXCEEDED;
-                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {}, [this, isTooLate](DialogButton) {
-                    if (isTooLate) RequestAchievementCurrentInfo();
-                });
+                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {},
+                                                                 [this, isTooLate](DialogButton) {
+                                                                     if (isTooLate) RequestAchievementCurrentInfo();
+                                                                 });
             }
             tell(done.response->replace);
             const auto& update = done.response->update;
@@ -157,7 +165,9 @@ void AchievementSceneScript::Receive(Api api, void (*tell)(const Maybe<typename 
             ShowList(pages->GetPage(), true);
             ShowSums();
 
-            auto isComplete = [this](TermType term) { return achievementInformations.contains(term) && achievementInformations[term].isAllComplete(); };
+            auto isComplete = [this](TermType term) {
+                return achievementInformations.contains(term) && achievementInformations[term].isAllComplete();
+            };
             AchievementVoice::Received received{{}, isComplete(TermType::Daily), isComplete(TermType::Limited)};
             for (const NwoAchievement& one : update.achievement_list)
                 if (one.state == AchievementData::Received) received.achievementIds.push_back(one.achievement_id);
@@ -168,7 +178,8 @@ void AchievementSceneScript::Receive(Api api, void (*tell)(const Maybe<typename 
 
 // One that is reached brings its reward, any other leads to where it can be reached.
 void AchievementSceneScript::OnPressAchievement(const AchievementData& achievement) {
-    if (achievement.state != AchievementData::Completed) return GoToMission(MissionTransition(RowOrEmpty(Accessor::Achievement, achievement.uid).translation));
+    if (achievement.state != AchievementData::Completed)
+        return GoToMission(MissionTransition(RowOrEmpty(Accessor::Achievement, achievement.uid).translation));
     ApiAchievementReceived api;
     api.request.achievement_id = achievement.uid;
     Receive(api, AchievementUtility::ShowReceivedItems);
@@ -219,7 +230,8 @@ void AchievementSceneScript::ShowList(int page, bool keepsPlace) {
 void AchievementSceneScript::ShowSums() {
     constexpr uint64_t Counts[] = {TxtLabel_TrophySetGold_TextNun, TxtLabel_TrophySetSilver_TextNun, TxtLabel_TrophySetBronze_TextNun};
     for (size_t i = 0; i < trophies.size(); ++i) GetElement(Counts[i]).SetNumberToText(trophies[i]);
-    const bool isAnyCompleted = std::ranges::any_of(achievementInformations, [](const auto& one) { return !one.second.completedIds().empty(); });
+    const bool isAnyCompleted =
+        std::ranges::any_of(achievementInformations, [](const auto& one) { return !one.second.completedIds().empty(); });
     GetElement(Btn_MainFrame_Btnall).SetButtonInteractableEx(isAnyCompleted);
     ShowBadges();
 }

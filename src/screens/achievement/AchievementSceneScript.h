@@ -11,7 +11,11 @@ namespace Orvane {
 class PageButtons;
 class UIListView;
 
-class AchievementSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab, public IUsingDetail, public IUsingDetailAttachedItemDetail {
+class AchievementSceneScript : public UISceneBase,
+                               public IBackButton,
+                               public IBottomMenuTab,
+                               public IUsingDetail,
+                               public IUsingDetailAttachedItemDetail {
 public:
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;

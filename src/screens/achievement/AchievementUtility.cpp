@@ -17,7 +17,8 @@ namespace Orvane {
 namespace {
 
 std::string GetProgressText(const ACHIEVEMENT& row, const NwoAchievement& told) {
-    if (!row.isNumerator) return MessageManager::GetMessageWithVariables(MsgId::UICommonNumSlashMaxNum, {{"Num", told.progress}, {"MaxNum", told.threshold}});
+    if (!row.isNumerator)
+        return MessageManager::GetMessageWithVariables(MsgId::UICommonNumSlashMaxNum, {{"Num", told.progress}, {"MaxNum", told.threshold}});
     constexpr int Units[] = {0, 7217, 7218, 7219, 7220};  // wins, people, points, times
     const size_t unit = RowOrEmpty(Accessor::AchievementCategory, row.category).unitType;
     return std::to_string(told.progress) + MessageManager::GetMessage(unit < std::size(Units) ? Units[unit] : 0);
@@ -70,15 +71,17 @@ std::string ListItems(const List<NwoItem>& items) {
     for (const auto& [id, num] : sums)
         text += MessageManager::GetMessageWithVariables(Line, {{"ItemName", ItemUtility::GetItemName(id)},
                                                                {"ItemNum", ItemUtility::NumberToCommaSeparateMax(id, num)},
-                                                               {"Unit", ItemUtility::GetUnitsOfItem(id)}}) + "\n";
+                                                               {"Unit", ItemUtility::GetUnitsOfItem(id)}}) +
+                "\n";
     return text;
 }
 
 void ShowReceived(const std::string& lines) {
     constexpr int Header = 20, Introduction = 21;
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_RewardGet);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), MessageManager::GetMessage(Introduction) + "\n" + lines,
-                                      Owner::Nobody(), {}, {}, {.useScroll = true});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header),
+                                      MessageManager::GetMessage(Introduction) + "\n" + lines, Owner::Nobody(), {}, {},
+                                      {.useScroll = true});
 }
 
 }  // namespace
@@ -118,7 +121,8 @@ void AchievementUtility::ConvertToAchievementInformations(const List<NwoAchievem
         else *before = std::move(data);
     }
     for (auto& [term, information] : known)
-        std::ranges::stable_sort(information.achievementData, {}, [](const AchievementData& one) { return std::pair(one.state, one.sort); });
+        std::ranges::stable_sort(information.achievementData, {},
+                                 [](const AchievementData& one) { return std::pair(one.state, one.sort); });
 }
 
 int AchievementUtility::GetTermTypeMessageId(TermType term) {
@@ -137,7 +141,9 @@ void AchievementUtility::ShowBulkreceivedItems(const Maybe<ApiAchievementBulkrec
                                       {TermType::Accumulation, &received.permanently_reward_item_list},
                                       {TermType::Limited, &received.limited_reward_item_list}})
         if (!items->empty())
-            text += "\n" + MessageManager::GetMessageWithVariables(Group, {{"TypeName", MessageManager::GetMessage(GetTermTypeMessageId(term))}}) + "\n" + ListItems(*items);
+            text += "\n" +
+                    MessageManager::GetMessageWithVariables(Group, {{"TypeName", MessageManager::GetMessage(GetTermTypeMessageId(term))}}) +
+                    "\n" + ListItems(*items);
     ShowReceived(text);
 }
 

@@ -16,7 +16,8 @@ void AddOnce(std::vector<T>& list, T value) {
 const ACHIEVEMENTRECEIVEDVOICE* FindVoice(uint32_t achievementId, const AchievementVoice::Received& received) {
     const ACHIEVEMENT goal = RowOrEmpty(Accessor::Achievement, achievementId);
     const TermType term{goal.termType};
-    const bool isComplete = (term == TermType::Daily && received.isDailyComplete) || (term == TermType::Limited && received.isLimitedComplete);
+    const bool isComplete =
+        (term == TermType::Daily && received.isDailyComplete) || (term == TermType::Limited && received.isLimitedComplete);
     for (const ACHIEVEMENTRECEIVEDVOICE& voice : Accessor::AchievementReceivedVoice)
         if (voice.termType == goal.termType && (voice.isComplete == 1) == isComplete && voice.trophy == goal.trophy) return &voice;
     return nullptr;

@@ -49,8 +49,8 @@ struct SideElements {
     int firstIcon;
 };
 constexpr SideElements Sides[] = {
-    {Txt_Ally_UserNameText, SAtlas_Ally_IconRank, TxtLabel_Ally_StrengthValueNum, TxtLabel_Ally_SurvivalNum, AnimGrp_Members_Member, Node_Member_IconSetPos,
-     Img_Member_IconEmpty, Img_Member_DownSet, Img_Member_Boost, 0},
+    {Txt_Ally_UserNameText, SAtlas_Ally_IconRank, TxtLabel_Ally_StrengthValueNum, TxtLabel_Ally_SurvivalNum, AnimGrp_Members_Member,
+     Node_Member_IconSetPos, Img_Member_IconEmpty, Img_Member_DownSet, Img_Member_Boost, 0},
     {Txt_Rival_UserNameText, SAtlas_Rival_IconRank, TxtLabel_Rival_StrengthValueNum, TxtLabel_Rival_SurvivalNum, AnimGrp_Members_Member_1,
      Node_Member_IconSetPos_1, Img_Member_IconEmpty_1, Img_Member_DownSet_1, Img_Member_Boost_1, 2 * MemberNum}};
 
@@ -92,7 +92,8 @@ void AntBattleResult::OnOpen() {
     GetElement(TxtLabel_Middle_ScoreNum)
         .SetMessageId(MsgId::UIAntBattleResultScore, {{"score", StringUtility::NumberToCommaSeparateString(result.info.score)}});
     GetElement(TxtLabel_Outcome_Text).SetMessageId(GetOutcome(result.info.battle_result).text);
-    for (uint64_t later : {Btn_uiANTBattleResult01_BtnNEXT, Btn_Middle_BtnDetail, TxtLabel_Middle_ScoreNum}) GetElement(later).SetActive(false);
+    for (uint64_t later : {Btn_uiANTBattleResult01_BtnNEXT, Btn_Middle_BtnDetail, TxtLabel_Middle_ScoreNum})
+        GetElement(later).SetActive(false);
     GetElement(Btn_uiANTBattleResult01_BtnScreenTouch).SetActive(true);
     Begin();
 }
@@ -126,15 +127,19 @@ void AntBattleResult::ShowParty(Player player) {
                 icon->GetUnitIcon().SetButtonEnabled(true);  // they can be looked at more closely
             }
         if (!isAlive) fallen.push_back(GetElement(parts.down, panel));
-        if (player == Own && boostedElement != Element::None && unit->element() == boostedElement) boosted.push_back(GetElement(parts.boost, panel));
+        if (player == Own && boostedElement != Element::None && unit->element() == boostedElement)
+            boosted.push_back(GetElement(parts.boost, panel));
     });
     GetElement(parts.survivors).SetNumberToText(survivors);
 }
 
 void AntBattleResult::ShowElements() const {
     constexpr int PointsOfGrade = 20;
-    constexpr int Grades[] = {0, MsgId::UIAntBattleResultElementContributionSmall, MsgId::UIAntBattleResultElementContributionMedium,
-                              MsgId::UIAntBattleResultElementContributionLarge, MsgId::UIAntBattleResultElementContributionOversized,
+    constexpr int Grades[] = {0,
+                              MsgId::UIAntBattleResultElementContributionSmall,
+                              MsgId::UIAntBattleResultElementContributionMedium,
+                              MsgId::UIAntBattleResultElementContributionLarge,
+                              MsgId::UIAntBattleResultElementContributionOversized,
                               MsgId::UIAntBattleResultElementContributionMax};
     constexpr Color Usual{1, 0.976f, 0.282f, 1}, Full{0.96f, 0.408f, 0.024f, 1};
     const auto points = GetPoints(result.evaluation.score);
@@ -165,7 +170,8 @@ void AntBattleResult::ShowReward() const {
         GetElement(TxtLabel_GainSet_MedalText).SetText(ItemUtility::GetItemName(normal.item_id));
         GetElement(TxtLabel_GainSet_BasisNum).SetNumberToText(normal.num, true);
         GetElement(TxtLabel_GainSet_BonusNum).SetActive(reward.reward_boost.present);
-        GetElement(TxtLabel_GainSet_BonusNum).SetText(MessageManager::GetMessage(MsgId::UICommonPlus) + StringUtility::NumberToCommaSeparateString(bonus.num));
+        GetElement(TxtLabel_GainSet_BonusNum)
+            .SetText(MessageManager::GetMessage(MsgId::UICommonPlus) + StringUtility::NumberToCommaSeparateString(bonus.num));
         if (IconSetSceneScript* icons = IconSetSceneScript::Find())
             icons->CreateIcon(ItemUtility::GetItemData(normal.item_id), GetElement(Node_GainSet_IconPos), true, false);
     }
@@ -173,7 +179,8 @@ void AntBattleResult::ShowReward() const {
 
 void AntBattleResult::OpenParty(const NwoAntParty& party) {
     auto& screen = *dynamic_cast<AntBattleResultSceneScript*>(GetParent());
-    screen.RequestOpenDetail([this, &screen, party] { PlayersBattlePartyInfoSceneScript::Open(party, this, [&screen] { screen.ClosedDetail(); }); });
+    screen.RequestOpenDetail(
+        [this, &screen, party] { PlayersBattlePartyInfoSceneScript::Open(party, this, [&screen] { screen.ClosedDetail(); }); });
 }
 
 // --- Step by step
@@ -223,14 +230,16 @@ void AntBattleResult::Skip() {
 // --- The scene
 
 void AntBattleResultSceneScript::Open(const Battle::Result& result, uint32_t ownerSceneId, Owner owner, std::function<void()> onEnd) {
-    Open({result.antOwnParty, result.antEnemyParty, result.antResultInfo, EvaluationDetail::Of(result), result.antBattleRewardList, result.boostCount}, ownerSceneId,
-         std::move(owner), std::move(onEnd));
+    Open({result.antOwnParty, result.antEnemyParty, result.antResultInfo, EvaluationDetail::Of(result), result.antBattleRewardList,
+          result.boostCount},
+         ownerSceneId, std::move(owner), std::move(onEnd));
 }
 
 void AntBattleResultSceneScript::Open(AntOutcome result, uint32_t ownerSceneId, Owner owner, std::function<void()> onEnd) {
     auto lock = EventSystemController::Instance().Lock("ShowResultWaitOpen");
     IconSetSceneScript::Load(Owner::Nobody(), [=, end = Promised(std::move(owner), std::move(onEnd))](IconSetSceneScript&) mutable {
-        OpenOver<AntBattleResultSceneScript>(SceneId, ownerSceneId, [result, end](AntBattleResultSceneScript& screen) { screen.parts->Open(result, end); });
+        OpenOver<AntBattleResultSceneScript>(SceneId, ownerSceneId,
+                                             [result, end](AntBattleResultSceneScript& screen) { screen.parts->Open(result, end); });
         lock = nullptr;
     });
 }

@@ -45,7 +45,8 @@ void AntPartsCourseButtons::Setup() {
     const bool isLesson = !Global::localData().IsAntTutorialFinished(ANTTUTORIAL::AntTutorialBattlFinish);
     if (isLesson || !event.is_finished_beginner_course) courses = {1};
     else courses = {2, 3, 4};
-    GetElement(TxtLabel_Course_Description).SetMessageId(isLesson ? MsgId::UIAntCourceDescriptionTutorial : MsgId::UIAntCourceDescriptionBeginner);
+    GetElement(TxtLabel_Course_Description)
+        .SetMessageId(isLesson ? MsgId::UIAntCourceDescriptionTutorial : MsgId::UIAntCourceDescriptionBeginner);
     top.FillList(Btn_Courses_Course, courses.size(), [&](int i) {
         const int32_t course = courses[size_t(i)];
         const auto& rewards = event.battle_minimum_reward_list;
@@ -98,7 +99,8 @@ void AntPartsSeriesOfBattle::ShowBattle(int battle) const {
     if (isNext) return ShowOpponentRank(battle);
     if (!isFinished) return;
     const NwoAntBattleProcess record = size_t(battle) < fought.size() ? fought[size_t(battle)] : NwoAntBattleProcess();
-    GetElement(SAtlas_Finished_chIcon, battle).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, record.avater_character_id).iconTextureName);
+    GetElement(SAtlas_Finished_chIcon, battle)
+        .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, record.avater_character_id).iconTextureName);
     AntUtility::ShowCourse(GetElement(TxtLabel_Finished_TextCourse, battle), record.select_cource);
     AntUtility::ShowBattleResult(GetElement(TxtLabel_Finished_TextResult, battle), record.battle_result);
     GetElement(TxtLabel_Finished_TextScoreNum, battle).SetNumberToText(record.score, true);
@@ -121,10 +123,12 @@ void AntPartsSeriesOfBattle::Fight() {
     constexpr int NoPartyHeader = 6891, NoParty = 6901;
     DialogManager& dialogs = Global::dialogManger();
     const NwoUser& user = Global::localData().userData();
-    if (DataUtility::IsInvalidCurrentPartyForAnt()) return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, NoPartyHeader, NoParty);
+    if (DataUtility::IsInvalidCurrentPartyForAnt())
+        return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, NoPartyHeader, NoParty);
     if (user.ant_stamina != 0) return AskForStart();
     if (user.ant_recovery_count >= GetConstant(ANTCONSTANT::AntStaminaTodayRecoveryLimit))
-        return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIAntStaminaBattleDisableErrorHeader, MsgId::UIAntStaminaBattleDisableErrorMessage);
+        return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIAntStaminaBattleDisableErrorHeader,
+                                             MsgId::UIAntStaminaBattleDisableErrorMessage);
     StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SceneId, this, [this] {
         top.SetupTopParts();
         Fight();
@@ -136,22 +140,24 @@ void AntPartsSeriesOfBattle::AskForStart() {
     const Data::LocalData& player = Global::localData();
     const int32_t stamina = player.userData().ant_stamina, wanted = top.eventData->is_finished_beginner_course ? player.antBoostNum() : 1;
     const int32_t boost = stamina < wanted ? 1 : wanted;
-    std::vector<ConfirmationParam> rows{{MessageManager::GetMessage(MsgId::UIAntStamina), stamina, boost, StringUtility::MaxDigit::Digit6, {}}};
+    std::vector<ConfirmationParam> rows{
+        {MessageManager::GetMessage(MsgId::UIAntStamina), stamina, boost, StringUtility::MaxDigit::Digit6, {}}};
     if (boost > 1)
         rows.push_back({MessageManager::GetMessage(MsgId::AntBoostDialogLabel1), 0, 0, StringUtility::MaxDigit::Digit6,
                         MessageManager::GetMessageWithVariables(MsgId::AntBoostDialogValue1, {{"value", boost}})});
     if (boost == wanted) return Confirm(std::move(rows));
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::AntBoostDialogLackTitle, MsgId::AntBoostDialogLackNotify, this, {},
-                                                 [this, rows](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::AntBoostDialogLackTitle,
+                                                 MsgId::AntBoostDialogLackNotify, this, {}, [this, rows](DialogButton button) {
                                                      if (button == DialogButton::Positive) Confirm(rows);
                                                  });
 }
 
 void AntPartsSeriesOfBattle::Confirm(std::vector<ConfirmationParam> rows) {
-    Global::dialogManger().OpenConfirmationDialog(AntUtility::GetStartMessage(*top.eventData), std::move(rows), this, [this](DialogButton button) {
-        Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
-        if (button == DialogButton::Positive) top.ChangeState(AntTopSceneScript::State::BonusCardSelect);
-    });
+    Global::dialogManger().OpenConfirmationDialog(
+        AntUtility::GetStartMessage(*top.eventData), std::move(rows), this, [this](DialogButton button) {
+            Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
+            if (button == DialogButton::Positive) top.ChangeState(AntTopSceneScript::State::BonusCardSelect);
+        });
 }
 
 }  // namespace Orvane

@@ -35,8 +35,9 @@ void AntMissionDialog::OnOpen() {
     for (const Data::AntMissionData& mission : data.missionDataList) {
         Mission& shown = missions.emplace_back();
         shown.number = int(missions.size());
-        shown.text = mission.message_str.empty() ? MessageManager::GetDownloadMessageWithVariables(int(mission.message), {{"Count", mission.target_value}})
-                                                 : std::string(mission.message_str);
+        shown.text = mission.message_str.empty()
+                         ? MessageManager::GetDownloadMessageWithVariables(int(mission.message), {{"Count", mission.target_value}})
+                         : std::string(mission.message_str);
         shown.progress = MissionPanel::GetProgressText(mission.progress, mission.target_value, mission.unitType(), true);
         shown.gauge = mission.target_value ? float(mission.progress) / float(mission.target_value) : 1;
         shown.reward = toReward(mission);
@@ -48,7 +49,8 @@ void AntMissionDialog::OnOpen() {
     if (data.completeMissionData) all = {.reward = toReward(*data.completeMissionData), .isAchieved = data.isAllCleared, .isNew = isAllNew};
     GetElement(elements.headline).SetMessageId(ant.isAntSP ? MsgId::UIAntMissionDialogTitleSP : MsgId::UIAntMissionDialogTitle);
     GetElement(elements.guide)
-        .SetMessageId(MsgId::UIRaidWeeklyGuid, {{"EndDate", StringUtility::UnixTimeToDateString(data.endDate, TimeToStringFormat::yyyyMMddHHmmss)}});
+        .SetMessageId(MsgId::UIRaidWeeklyGuid,
+                      {{"EndDate", StringUtility::UnixTimeToDateString(data.endDate, TimeToStringFormat::yyyyMMddHHmmss)}});
     ShowMissions(missions, all);
     data.ResetNewlyClearedFlag();
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_popup);

@@ -59,8 +59,11 @@ void GoHome() { Global::transitionController().ChangeScene(SCENES::HomeNavi); }
 // --- What the server knows
 
 AntPartsScore::AntPartsScore(AntScoreSceneScript& screen)
-    : UIPartsBase(screen, Canvas_uiANTRecord), screen(screen), data(*Global::localData().antData.antScoreData),
-      rows(screen, {ScrRect_List_ScrollView, VLayout_Viewport_Content, Node_Content_Row}, [this](int index, int row) { ShowRow(index, row); }),
+    : UIPartsBase(screen, Canvas_uiANTRecord),
+      screen(screen),
+      data(*Global::localData().antData.antScoreData),
+      rows(screen, {ScrRect_List_ScrollView, VLayout_Viewport_Content, Node_Content_Row},
+           [this](int index, int row) { ShowRow(index, row); }),
       countdown(screen, AntUtility::GetTimeLeftText) {
     rows.callApiAddOffset = [this](int offset, auto arrived) { AskForMore(offset, std::move(arrived)); };
     for (int i = 0; i < int(std::size(Tabs)); ++i) OnClick(Tabs[i], [this, i] { SelectTab(Tab(i)); });
@@ -138,9 +141,11 @@ void AntPartsScore::ShowAll() {
     const NwoAntRecord& own = data.userRecord;
     GetElement(TxtLabel_Own_TextPower).SetMessageId(MsgId::AntScoreUiANTRecordPower, {{"rank", AntUtility::GetRankText(own.ranking)}});
     GetElement(TxtLabel_Own_TextScorenum).SetMessageId(MsgId::AntScoreUiANTRecordHighScoreNum, {{"score", Comma(own.weekly_top_score)}});
-    GetElement(TxtLabel_Own_TextAllScorenum).SetMessageId(MsgId::AntScoreUiANTRecordAllScoreNum, {{"score", Comma(own.weekly_total_score)}});
+    GetElement(TxtLabel_Own_TextAllScorenum)
+        .SetMessageId(MsgId::AntScoreUiANTRecordAllScoreNum, {{"score", Comma(own.weekly_total_score)}});
     GetElement(TxtLabel_Own_TextTotalScorenum).SetMessageId(MsgId::AntScoreUiANTRecordTotalScoreNum, {{"win", Comma(own.total_win_count)}});
-    GetElement(TxtLabel_Own_TextTotalHighScorenum).SetMessageId(MsgId::AntScoreUiANTRecordTotalHighScoreNum, {{"score", Comma(own.top_score)}});
+    GetElement(TxtLabel_Own_TextTotalHighScorenum)
+        .SetMessageId(MsgId::AntScoreUiANTRecordTotalHighScoreNum, {{"score", Comma(own.top_score)}});
     GetElement(TxtLabel_Own_TextPeriod).SetActive(data.eventInfo.event_id != 0);
     GetElement(TxtLabel_Own_TextPeriod)
         .SetMessageId(MsgId::AntScoreUiANTRecordPeriod,
@@ -156,7 +161,8 @@ void AntPartsScore::Update(float) { countdown.Show(TxtLabel_Own_TimeLeft, data.e
 void AntPartsScore::SelectTab(Tab newTab) {
     if (newTab == Tab::AroundMe && data.myRankingList.empty()) {
         GetElement(Tabs[size_t(tab)]).ToggleSilently(true);
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::AntScoreErrorOutRangeTitle, MsgId::AntScoreErrorOutRangeMessage);
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::AntScoreErrorOutRangeTitle,
+                                                            MsgId::AntScoreErrorOutRangeMessage);
     }
     tab = newTab;
     ShowList();
@@ -200,7 +206,8 @@ void AntPartsScore::OpenSeason(int index) {
     ApiAntSeasonrankerlist api;
     api.request.event_id = season;
     Global::networkManager().Connect(api, WhileOpen(), [this, season](ApiAntSeasonrankerlist& done) {
-        if (done.Result() == ApiCore::SUCCESS && done.response->replace.present) data.seasonRankerList[season] = done.response->replace.ranking_list;
+        if (done.Result() == ApiCore::SUCCESS && done.response->replace.present)
+            data.seasonRankerList[season] = done.response->replace.ranking_list;
         screen.OpenSeasonRankingDialog(season);
     });
 }
@@ -210,7 +217,8 @@ void AntPartsScore::OpenParty(int index) {
         constexpr int32_t First = 1;
         if (ListUtility::IsInRange(data.championList, index)) screen.OpenParty(data.championList[size_t(index)], First);
     } else if (ListUtility::IsInRange(GetPlaces(), index) && GetPlaces()[size_t(index)].friend_profile.profile_id != 0) {
-        PlayersBattlePartyInfoSceneScript::Find(GetPlaces()[size_t(index)], WhileOpen(), [this](const NwoAntParty& party) { screen.OpenPartyInfo(party); });
+        PlayersBattlePartyInfoSceneScript::Find(GetPlaces()[size_t(index)], WhileOpen(),
+                                                [this](const NwoAntParty& party) { screen.OpenPartyInfo(party); });
     }
 }
 
@@ -220,11 +228,13 @@ AntPartsSeasonRankingDialog::AntPartsSeasonRankingDialog(AntScoreSceneScript& sc
     : DialogPartsBase(screen, Canvas_uiDialogANTTOP50List01, AnimGrp_uiDialogANTTOP50List01_Dialogset, Btn_Dialog_BtnCloses),
       data(*Global::localData().antData.antScoreData),
       rows(screen, {ScrRect_Dialog_Ranking, VLayout_Viewport_Places, Node_Places_Place}, [this, &screen](int index, int row) {
-          if (ListUtility::IsInRange(GetPlaces(), index)) ShowRankingRow(screen, SeasonRow, row, RankingRow::From(GetPlaces()[size_t(index)]), RankingLook::Ant);
+          if (ListUtility::IsInRange(GetPlaces(), index))
+              ShowRankingRow(screen, SeasonRow, row, RankingRow::From(GetPlaces()[size_t(index)]), RankingLook::Ant);
       }) {
     OnClick(Btn_Place_BtnReward, [this, &screen](int row) {
         const int index = rows.GetListIndex(row);
-        if (ListUtility::IsInRange(GetPlaces(), index)) screen.OpenParty(GetPlaces()[size_t(index)], int32_t(GetPlaces()[size_t(index)].rank));
+        if (ListUtility::IsInRange(GetPlaces(), index))
+            screen.OpenParty(GetPlaces()[size_t(index)], int32_t(GetPlaces()[size_t(index)].rank));
     });
 }
 

@@ -19,7 +19,8 @@ SCENE_SCRIPT(AntSeriesOfBattleResultSceneScript);
 
 static constexpr int Battles = 3;
 
-AntPartsSeriesOfBattleResult::AntPartsSeriesOfBattleResult(UISceneBase& scene, AntTopSceneScript& top) : StagedParts(scene, Canvas_uiANTResult01), top(top) {
+AntPartsSeriesOfBattleResult::AntPartsSeriesOfBattleResult(UISceneBase& scene, AntTopSceneScript& top)
+    : StagedParts(scene, Canvas_uiANTResult01), top(top) {
     backKeyElementId = Btn_uiANTResult01_BtnScreenTouch;
     scene.eventDistributor.AddListenerById(backKeyElementId, [self = Ref(this)](UIEvent& event) {
         if (self && (event.eventType == UIEventType::On || event.eventType == UIEventType::BackKey)) self->OnTouchScreen();
@@ -33,7 +34,8 @@ void AntPartsSeriesOfBattleResult::OnOpen() {
     });
     GetElement(TxtLabel_Total_TotalScoreNum).SetNumberToText(result.total_score, true);
     GetElement(TxtLabel_Ranking_RankingNum).SetNumberToText(result.new_ranking);
-    for (uint64_t later : {TxtLabel_Total_TotalScoreNum, Node_Total_Ranking, Img_Ranking_NewRecord, Txt_uiANTResult01_Next}) GetElement(later).SetActive(false);
+    for (uint64_t later : {TxtLabel_Total_TotalScoreNum, Node_Total_Ranking, Img_Ranking_NewRecord, Txt_uiANTResult01_Next})
+        GetElement(later).SetActive(false);
     Begin();
 }
 
@@ -46,7 +48,8 @@ void AntPartsSeriesOfBattleResult::ShowBattle(const NwoAntResultEnemyInfo& battl
     if (rival.present) {
         AntUtility::ShowCourse(GetElement(TxtLabel_RivalInfoSet_TextCourse, row), battle.select_cource);
         AntUtility::ShowBattleResult(GetElement(TxtLabel_RivalInfoSet_ResultText, row), battle.battle_result);
-        GetElement(SAtlas_RivalInfoSet_FacePos, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, rival.avator_character_id).iconTextureName);
+        GetElement(SAtlas_RivalInfoSet_FacePos, row)
+            .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, rival.avator_character_id).iconTextureName);
         GetElement(Txt_RivalInfoSet_RivalUserName, row).SetText(StringSurrogateUtility::ToNameLine(rival.name));
     }
     GetElement(AnimGrp_Rounds_Round, row).PlayAnimation("Hide");

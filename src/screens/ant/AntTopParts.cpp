@@ -57,7 +57,8 @@ void AntPartsPlayerInfo::Setup() {
     const AntEventData& event = *top.eventData;
     const Stamina stamina;
     GetElement(TxtLabel_UsereSet_TextPower).SetMessageId(MsgId::UIAntRank, {{"rank", AntUtility::GetRankText(event.ranking)}});
-    GetElement(TxtLabel_UsereSet_TextPowernum).SetMessageId(MsgId::UIAntScore, {{"point", StringUtility::NumberToCommaSeparateString(event.score)}});
+    GetElement(TxtLabel_UsereSet_TextPowernum)
+        .SetMessageId(MsgId::UIAntScore, {{"point", StringUtility::NumberToCommaSeparateString(event.score)}});
     GetElement(TxtLabel_NumSet_TextHeading01NumAfter).SetNumberToText(stamina.user.ant_stamina);
     GetElement(TxtLabel_NumSet_TextHeading01Num).SetNumberToText(stamina.most);
     GetElement(Btn_UsereSet_iconPlus).SetButtonInteractableEx(!stamina.IsFull() && !stamina.IsUsedUp());
@@ -70,7 +71,8 @@ AntPartsBannerSet::AntPartsBannerSet(AntTopSceneScript& top) : UIPartsBase(top, 
         OnClick(button, [this] { AntMissionDialogSceneScript::OpenAntMissionDialog(&this->top); });
     OnClick(Btn_bannerSet_BtnGacha, [this] { GachaRoot::ChangeGachaScene(uint32_t(this->top.eventData->gacha_id), SceneId, false); });
     OnClick(OutOfUse(Btn_bannerSet_BtnGacha), [] {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::SystemReleaseNotReleasedTitle, MsgId::SystemReleaseNotReleasedMessageAnt);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::SystemReleaseNotReleasedTitle,
+                                                     MsgId::SystemReleaseNotReleasedMessageAnt);
     });
 }
 

@@ -53,7 +53,8 @@ struct AntTopSceneScript::StateRow {
 
 using State = AntTopSceneScript::State;
 using Parts = AntTopSceneScript::Parts;
-static const std::vector<Parts> Lobby = {Parts::PlayerInfo, Parts::BannerSet, Parts::SpBannerSet, Parts::CourseButtons, Parts::CharacterTop},
+static const std::vector<Parts> Lobby = {Parts::PlayerInfo, Parts::BannerSet, Parts::SpBannerSet, Parts::CourseButtons,
+                                         Parts::CharacterTop},
                                 Series = {Parts::PlayerInfo, Parts::PartySet, Parts::SeriesOfBattle};
 
 const AntTopSceneScript::StateRow AntTopSceneScript::States[] = {
@@ -112,9 +113,11 @@ void AntTopSceneScript::ApplyEventinfo(const ApiAntEventinfo& api) {
 void AntTopSceneScript::OnInitialize() {
     bannerManager = std::make_shared<BannerManager>(*this);
     constexpr int Tabs[] = {MsgId::UIAntTabTop, MsgId::UIAntTabScore};
-    tabs = MakeBottomMenuTabs(Tabs, [](int message) { return message; }, [this](int tab) {
-        if (controller.IsUIEventProcessable()) ChangeState(tab == 0 ? State::SelectCourse : State::Score);
-    });
+    tabs = MakeBottomMenuTabs(
+        Tabs, [](int message) { return message; },
+        [this](int tab) {
+            if (controller.IsUIEventProcessable()) ChangeState(tab == 0 ? State::SelectCourse : State::Score);
+        });
 }
 
 void AntTopSceneScript::MakeParts() {
@@ -136,7 +139,8 @@ void AntTopSceneScript::MakeParts() {
     runner->RegisterAttachElementId(Node_characterSet_Positioncharacter, AnimGrp_uiANTTop01_characterSet, false, false);
     runner->Initialize();
     auto showAvatar = [runner = runner.get()] {
-        if (const auto avatar = Global::localData().GetOwnCharacter(GlobalData::Instance().user_profile.avator_character_id)) runner->Load(avatar->uid);
+        if (const auto avatar = Global::localData().GetOwnCharacter(GlobalData::Instance().user_profile.avator_character_id))
+            runner->Load(avatar->uid);
     };
     showAvatar();
     OwnProfile::Instance().onAnswer.Add(runner.get(), showAvatar);
@@ -168,12 +172,15 @@ private:
 
 void AntTopSceneScript::MakeStates() {
     using enum Parts;
-    const std::pair<Parts, UIPartsBase*> own[] = {{PlayerInfo, playerInfo.get()}, {BannerSet, bannerSet.get()}, {SpBannerSet, spBannerSet.get()},
-                                                  {PartySet, partySet.get()}, {CourseButtons, courseButtons.get()},
-                                                  {SeriesOfBattle, seriesOfBattle.get()}, {CharacterTop, character.get()}};
+    const std::pair<Parts, UIPartsBase*> own[] = {{PlayerInfo, playerInfo.get()},       {BannerSet, bannerSet.get()},
+                                                  {SpBannerSet, spBannerSet.get()},     {PartySet, partySet.get()},
+                                                  {CourseButtons, courseButtons.get()}, {SeriesOfBattle, seriesOfBattle.get()},
+                                                  {CharacterTop, character.get()}};
     for (auto [part, object] : own) controller.AddParts(part, *object);
-    const std::pair<Parts, uint32_t> lent[] = {{SeriesOfBattleResult, SCENES::AntSeriesOfBattleResult}, {BonusCardSelect, SCENES::BonusCardSelect},
-                                               {PrePlayersBattle, SCENES::PrePlayersBattle}, {Score, SCENES::AntScore}};
+    const std::pair<Parts, uint32_t> lent[] = {{SeriesOfBattleResult, SCENES::AntSeriesOfBattleResult},
+                                               {BonusCardSelect, SCENES::BonusCardSelect},
+                                               {PrePlayersBattle, SCENES::PrePlayersBattle},
+                                               {Score, SCENES::AntScore}};
     for (auto [part, scene] : lent)
         controller.AddParts(part, [part, scene]() -> UIPartsBase* {
             const auto* lender = Global::sceneController().FindSceneBase<AntSubScene>(scene);
@@ -266,7 +273,8 @@ void AntTopSceneScript::SetupTopParts() {
     bannerSet->Setup();
     courseButtons->Setup();
     seriesOfBattle->ShowBoost();
-    if (UIBackGroundSceneScript* background = GetBackGroundFromSceneId(SCENES::BackGroundColosseum)) background->PlayRootAnimation(isSpecial ? "SP" : "Normal");
+    if (UIBackGroundSceneScript* background = GetBackGroundFromSceneId(SCENES::BackGroundColosseum))
+        background->PlayRootAnimation(isSpecial ? "SP" : "Normal");
 }
 
 void AntTopSceneScript::OnChangeParty() {
@@ -275,7 +283,9 @@ void AntTopSceneScript::OnChangeParty() {
 
 // --- The menus around it
 
-BottomMenuTabs AntTopSceneScript::CreateBottomMenuTabSetting() { return GetRow(controller.GetNextState()).menus == Menus::Tabs ? tabs : nullptr; }
+BottomMenuTabs AntTopSceneScript::CreateBottomMenuTabSetting() {
+    return GetRow(controller.GetNextState()).menus == Menus::Tabs ? tabs : nullptr;
+}
 
 void AntTopSceneScript::ShowMenus() {
     const Menus before = menus, now = GetRow(controller.GetNextState()).menus;
@@ -339,7 +349,8 @@ void AntTopSceneScript::StartAntTutorial() {
     if (step == ANTTUTORIAL::ReleaseLevelSelection)
         return tutorial.RequestAntTutorialProgress(step, this, [this, &tutorial] {
             bannerSet->Setup();  // with the coins that it has brought
-            if (Global::localData().antTutorialProgress == ANTTUTORIAL::Finish) tutorial.RequestAntTutorialProgress(ANTTUTORIAL::Finish, Owner::Nobody(), {});
+            if (Global::localData().antTutorialProgress == ANTTUTORIAL::Finish)
+                tutorial.RequestAntTutorialProgress(ANTTUTORIAL::Finish, Owner::Nobody(), {});
         });
     const bool isInSeries = step == ANTTUTORIAL::AntBTutorial1 || step == ANTTUTORIAL::AntBTutorial2;
     if (isInSeries != (GetCurrentState() == State::OnSeriesOfBattle)) return;
@@ -349,8 +360,9 @@ void AntTopSceneScript::StartAntTutorial() {
 }
 
 void AntTopSceneScript::TellOfFailure() {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIAntBattleIncompleteErrorHeader, MsgId::UIAntBattleIncompleteErrorMessage,
-                                                 this, {}, [this](DialogButton) { ChangeState(State::SeriesOfBattleResult); });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIAntBattleIncompleteErrorHeader,
+                                                 MsgId::UIAntBattleIncompleteErrorMessage, this, {},
+                                                 [this](DialogButton) { ChangeState(State::SeriesOfBattleResult); });
 }
 
 void AntTopSceneScript::TellOfReward() {
@@ -381,8 +393,11 @@ void AntTopSceneScript::CallApiSetBattleData(int32_t cardPosition, std::function
     Data::LocalData& player = Global::localData();
     player.antData.boostNumOnTop = 0;
     ApiAntSetbattledata api;
-    api.request = {.party_id = player.currentPartyIndex + 1, .bonus_card_id = cardPosition, .course_id = GetSelectedCourse(),
-                   .start_side_priority = int32_t(player.currentParty()->startingSideId), .boost_count = GetBoost()};
+    api.request = {.party_id = player.currentPartyIndex + 1,
+                   .bonus_card_id = cardPosition,
+                   .course_id = GetSelectedCourse(),
+                   .start_side_priority = int32_t(player.currentParty()->startingSideId),
+                   .boost_count = GetBoost()};
     Ask<ApiAntSetbattledata>(api, [this, boost = api.request.boost_count, onPrepared = std::move(onPrepared)](ApiAntSetbattledata& done) {
         if (!Prepare(done)) return;
         battle.own.side_priority = uint32_t(Global::localData().currentParty()->startingSideId);
@@ -415,21 +430,25 @@ bool AntTopSceneScript::Prepare(Api& done) {
 void AntTopSceneScript::BattleStart() {
     ApiAntBattlestart api;
     api.request = {battle.battleId, int32_t(battle.own.side_priority), GetBoost()};
-    const BattleOf<ApiAntBattlestart> row{battle.own, battle.enemy, eventData->GetActiveBonusCardId(), eventData->ant_event_info.battle_field};
-    StartBattle(std::move(api), row, this, [](ApiAntBattlestart& refused) { LeaveEndedEvent(refused, SCENES::HomeNavi); }, [] {
-        if (Global::battleSaveData().state == BattleSave::State::RequestAntBattlestart) GoHome();  // else it was never sent: the device is full
-    });
+    const BattleOf<ApiAntBattlestart> row{battle.own, battle.enemy, eventData->GetActiveBonusCardId(),
+                                          eventData->ant_event_info.battle_field};
+    StartBattle(
+        std::move(api), row, this, [](ApiAntBattlestart& refused) { LeaveEndedEvent(refused, SCENES::HomeNavi); },
+        [] {
+            if (Global::battleSaveData().state == BattleSave::State::RequestAntBattlestart)
+                GoHome();  // else it was never sent: the device is full
+        });
 }
 
 void AntTopSceneScript::OnBattleRetire() {
     if (!IsBattleRetire()) return;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::UIAntRetireDialogHead, MsgId::UIAntRetireDialogMessage, this,
-                                                 [this](DialogButton button) {
-                                                     if (button != DialogButton::Positive) return;
-                                                     Ask<ApiAntCourseretire>({}, [](ApiAntCourseretire&) {
-                                                         UICommonController::Instance().LeaveScreen(SceneId, [] { Global::transitionController().ChangeScene(SceneId); });
-                                                     });
-                                                 });
+    Global::dialogManger().OpenDialogByMessageId(
+        CommonDialogType::ButtonYesNo, MsgId::UIAntRetireDialogHead, MsgId::UIAntRetireDialogMessage, this, [this](DialogButton button) {
+            if (button != DialogButton::Positive) return;
+            Ask<ApiAntCourseretire>({}, [](ApiAntCourseretire&) {
+                UICommonController::Instance().LeaveScreen(SceneId, [] { Global::transitionController().ChangeScene(SceneId); });
+            });
+        });
 }
 
 }  // namespace Orvane

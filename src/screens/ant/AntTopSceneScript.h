@@ -26,13 +26,31 @@ class BannerManager;
 class AntTopSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab, public IUsingDetailPartySet {
 public:
     enum class State {
-        SelectCourse, OnSeriesOfBattle, SeriesOfBattleResult, SeriesOfBattleFailure, BonusCardSelect, RestartBattle, PrePlayersBattle, Score, Reward,
-        MissionClearToSelectCourse, MissionClearToOnSeriesOfBattle,
+        SelectCourse,
+        OnSeriesOfBattle,
+        SeriesOfBattleResult,
+        SeriesOfBattleFailure,
+        BonusCardSelect,
+        RestartBattle,
+        PrePlayersBattle,
+        Score,
+        Reward,
+        MissionClearToSelectCourse,
+        MissionClearToOnSeriesOfBattle,
     };
     enum class Parts {
-        PlayerInfo, BannerSet, SpBannerSet, PartySet, CourseButtons, SeriesOfBattle, CharacterTop,
+        PlayerInfo,
+        BannerSet,
+        SpBannerSet,
+        PartySet,
+        CourseButtons,
+        SeriesOfBattle,
+        CharacterTop,
         // Lent.
-        SeriesOfBattleResult, BonusCardSelect, PrePlayersBattle, Score,
+        SeriesOfBattleResult,
+        BonusCardSelect,
+        PrePlayersBattle,
+        Score,
     };
 
     AntTopSceneScript();

@@ -36,15 +36,20 @@ void Show(const UIElementObject& text, const Caption& caption) {
 }  // namespace
 
 void AntUtility::ShowCourse(const UIElementObject& text, int32_t course) {
-    constexpr Caption Courses[] = {{MsgId::UIAntDifficultyBeginner, "Begginer"}, {MsgId::UIAntDifficultyEasy, "Easy"},
-                                   {MsgId::UIAntDifficultyNormal, "Normal"}, {MsgId::UIAntDifficultyHard, "Hard"}};
+    constexpr Caption Courses[] = {{MsgId::UIAntDifficultyBeginner, "Begginer"},
+                                   {MsgId::UIAntDifficultyEasy, "Easy"},
+                                   {MsgId::UIAntDifficultyNormal, "Normal"},
+                                   {MsgId::UIAntDifficultyHard, "Hard"}};
     Show(text, Courses[course > 1 && course <= int32_t(std::size(Courses)) ? course - 1 : 0]);
 }
 
 void AntUtility::ShowBattleResult(const UIElementObject& text, int32_t result) {
     constexpr Caption Lost{MsgId::UIAntBattleResultLose, "LOSE"};
-    constexpr Caption Results[] = {Lost, {MsgId::UIAntBattleResultWin, "WIN"}, {MsgId::UIAntBattleResultSweepingVictory, "WIN"},
-                                   {MsgId::UIAntBattleResultVictory, "WIN"}, {MsgId::UIAntBattleResultCompleteVictory, "WIN"},
+    constexpr Caption Results[] = {Lost,
+                                   {MsgId::UIAntBattleResultWin, "WIN"},
+                                   {MsgId::UIAntBattleResultSweepingVictory, "WIN"},
+                                   {MsgId::UIAntBattleResultVictory, "WIN"},
+                                   {MsgId::UIAntBattleResultCompleteVictory, "WIN"},
                                    {MsgId::UIAntBattleResultDraw, "DRAW"}};
     Show(text, result > 0 && result < int32_t(std::size(Results)) ? Results[result] : Lost);
 }
@@ -52,15 +57,19 @@ void AntUtility::ShowBattleResult(const UIElementObject& text, int32_t result) {
 std::string AntUtility::GetStartMessage(const AntEventData& event) {
     const uint32_t coin = event.reward_item_id;
     const bool isFull = ItemUtility::GetItemCount(coin) >= RowOrEmpty(Accessor::AntConstant, ANTCONSTANT::AntItemCoinNumMax).value;
-    return MessageManager::GetMessageWithVariables(isFull ? MsgId::UIAntBattleStartDialogMessageNoItemReward : MsgId::UIAntBattleStartDialogMessage,
-                                                   {{"round", event.GetBattleProgress() + 1}, {"ItemName", ItemUtility::GetItemName(coin)}});
+    return MessageManager::GetMessageWithVariables(
+        isFull ? MsgId::UIAntBattleStartDialogMessageNoItemReward : MsgId::UIAntBattleStartDialogMessage,
+        {{"round", event.GetBattleProgress() + 1}, {"ItemName", ItemUtility::GetItemName(coin)}});
 }
 
-std::string AntUtility::GetRankText(int32_t ranking) { return ranking > 0 ? std::to_string(ranking) : MessageManager::GetMessage(MsgId::UICommonHyphen); }
+std::string AntUtility::GetRankText(int32_t ranking) {
+    return ranking > 0 ? std::to_string(ranking) : MessageManager::GetMessage(MsgId::UICommonHyphen);
+}
 
 std::string AntUtility::GetTimeLeftText(int64_t secondsLeft) {
     constexpr int64_t Day = 86400;
-    if (secondsLeft >= Day) return MessageManager::GetMessageWithVariables(MsgId::AntScoreUiANTRecordPeriodRemain, {{"day", secondsLeft / Day}});
+    if (secondsLeft >= Day)
+        return MessageManager::GetMessageWithVariables(MsgId::AntScoreUiANTRecordPeriodRemain, {{"day", secondsLeft / Day}});
     return MessageManager::GetMessageWithVariables(MsgId::AntScoreUiANTRecordPeriodRemainLastDay,
                                                    {{"day", StringUtility::SecondsToString(secondsLeft, TimeToStringFormat::HHmm)}});
 }
@@ -95,12 +104,13 @@ int32_t AntUtility::GetAntServerBoostEffect() {
 
 void AntUtility::OpenStrengthDetailDialog(const Data::Party& party) {
     const DataUtility::PartyStrength parts = DataUtility::GetDetailedStrengthFromParty(party, false);
-    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog({.characterStrength = parts.character + parts.characterAntBoost + parts.characterMorvaBoost,
-                                                               .symbolStrength = parts.symbol + parts.symbolAntBoost + parts.symbolMorvaBoost,
-                                                               .symbolStrengthAntBoost = parts.symbolAntBoost,
-                                                               .symbolStrengthMorvaBoost = parts.symbolMorvaBoost,
-                                                               .zenbelStrength = party.zenbelStrengthValue(),
-                                                               .specialStrength = parts.special});
+    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog(
+        {.characterStrength = parts.character + parts.characterAntBoost + parts.characterMorvaBoost,
+         .symbolStrength = parts.symbol + parts.symbolAntBoost + parts.symbolMorvaBoost,
+         .symbolStrengthAntBoost = parts.symbolAntBoost,
+         .symbolStrengthMorvaBoost = parts.symbolMorvaBoost,
+         .zenbelStrength = party.zenbelStrengthValue(),
+         .specialStrength = parts.special});
 }
 
 }  // namespace Orvane

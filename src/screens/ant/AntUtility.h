@@ -11,7 +11,7 @@ namespace Orvane {
 struct AntEventData;
 class UIElementObject;
 class UISceneBase;
-}
+}  // namespace Orvane
 
 namespace Orvane::AntUtility {
 

@@ -20,7 +20,8 @@ void BonusCardCheckSceneScript::OnInitialize() {
 }
 
 void BonusCardCheckSceneScript::OpenBonusCardCheckDialog(const AntEventData& event) {
-    Borrow<BonusCardCheckSceneScript>(SceneId, Owner::Nobody(), [cards = event.bonus_card_list](BonusCardCheckSceneScript& screen) { screen.Show(cards); });
+    Borrow<BonusCardCheckSceneScript>(SceneId, Owner::Nobody(),
+                                      [cards = event.bonus_card_list](BonusCardCheckSceneScript& screen) { screen.Show(cards); });
 }
 
 void BonusCardCheckSceneScript::Show(const List<NwoAntBonusCard>& cards) {

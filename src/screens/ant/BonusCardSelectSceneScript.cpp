@@ -19,7 +19,8 @@ void BonusCardSelectSceneScript::OnInitialize() {
     bonusCardSelect->Initialize();
 }
 
-AntPartsBonusCardSelect::AntPartsBonusCardSelect(UISceneBase& scene, AntTopSceneScript& top) : UIPartsBase(scene, Canvas_uiAntBonusCard), top(top) {
+AntPartsBonusCardSelect::AntPartsBonusCardSelect(UISceneBase& scene, AntTopSceneScript& top)
+    : UIPartsBase(scene, Canvas_uiAntBonusCard), top(top) {
     OnClick(Btn_Cards_Card, [this](int card) { Choose(card); });
 }
 

@@ -39,7 +39,8 @@ struct Row {
 
 std::vector<Row> ListRows(const EvaluationDetail& detail) {
     constexpr int Results[] = {7101, 7099, 7098, 7097, 7096, 7100, 7101}, Courses[] = {7074, 7074, 7075, 7076, 7077};
-    constexpr int Survivors[] = {MsgId::UIAntEvaluationDetailNoneArmy, MsgId::UICommonArmyLaw, MsgId::UICommonArmyChaos, MsgId::UIAntEvaluationDetailBothArmy};
+    constexpr int Survivors[] = {MsgId::UIAntEvaluationDetailNoneArmy, MsgId::UICommonArmyLaw, MsgId::UICommonArmyChaos,
+                                 MsgId::UIAntEvaluationDetailBothArmy};
     const NwoAntBattleScore& score = detail.score;
     auto comma = [](int64_t number) { return StringUtility::NumberToCommaSeparateString(number); };
     auto percent = [&](int32_t number) { return comma(number) + Say(MsgId::UICommonPercent); };
@@ -47,8 +48,9 @@ std::vector<Row> ListRows(const EvaluationDetail& detail) {
 
     std::vector<Row> rows{{Say(8350), Points(score.strength_value_score), true}, {Say(8351), comma(detail.ownStrength)}};
     if (score.strength_value_boost_element)
-        rows.push_back({MessageManager::GetMessageWithVariables(MsgId::UIAntEvaluationDetailStrengthEvaluationUp,
-                                                                {{"Element", MessageUtility::GetElementString(Element(score.strength_value_boost_element))}}),
+        rows.push_back({MessageManager::GetMessageWithVariables(
+                            MsgId::UIAntEvaluationDetailStrengthEvaluationUp,
+                            {{"Element", MessageUtility::GetElementString(Element(score.strength_value_boost_element))}}),
                         comma(score.strength_value_boost_score)});
     rows.push_back({Say(8352), comma(detail.enemyStrength)});
 
@@ -56,13 +58,18 @@ std::vector<Row> ListRows(const EvaluationDetail& detail) {
     rows.push_back({Say(8353), Points(std::accumulate(std::begin(elements), std::end(elements), int64_t(0))), true});
     for (int i = 0; i < int(std::size(elements)); ++i) {
         const auto& [damage, heal] = detail.byElement[size_t(i)];
-        rows.push_back({MessageManager::GetMessageWithVariables(8354, {{"Element", MessageUtility::GetElementString(GetElementFromIndex(i))}, {"Damage", comma(damage)}, {"Heal", comma(heal)}}),
-                        Points(elements[i])});
+        rows.push_back(
+            {MessageManager::GetMessageWithVariables(
+                 8354,
+                 {{"Element", MessageUtility::GetElementString(GetElementFromIndex(i))}, {"Damage", comma(damage)}, {"Heal", comma(heal)}}),
+             Points(elements[i])});
     }
 
     rows.push_back({Say(8355), pointsUnlessLost(int64_t(score.survived_member_score) + score.survived_army_score), true});
     rows.push_back({Say(8356), comma(score.survived_member_count) + Say(MsgId::UICommonUnitNumberOfPeople)});
-    rows.push_back({Say(8357), score.survived_army >= 0 && score.survived_army < int32_t(std::size(Survivors)) ? SayOne(Survivors, score.survived_army) : ""});
+    rows.push_back({Say(8357), score.survived_army >= 0 && score.survived_army < int32_t(std::size(Survivors))
+                                   ? SayOne(Survivors, score.survived_army)
+                                   : ""});
     rows.push_back({Say(8358), pointsUnlessLost(score.turn_score), true});
     rows.push_back({Say(8359), comma(score.last_turn) + Say(MsgId::UICommonUnitTurn)});
     rows.push_back({Say(8360), percent(score.battle_result_magnification), true});
@@ -86,7 +93,8 @@ std::array<EvaluationDetail::Deeds, 4> EvaluationDetail::CountDeeds(const Battle
         for (int i = 0; i < int(deeds.size()); ++i) {
             const Element element = GetElementFromIndex(i);
             deeds[size_t(i)].damage += battle.GetTotalDamageCausedByElement(element);
-            deeds[size_t(i)].heal += battle.GetTotalFixedHealCausedByElement(element) + battle.GetTotalFixedModifiedHpCausedByElement(element);
+            deeds[size_t(i)].heal +=
+                battle.GetTotalFixedHealCausedByElement(element) + battle.GetTotalFixedModifiedHpCausedByElement(element);
         }
     }
     return deeds;
@@ -104,7 +112,8 @@ void Self::OpenDialog(uint32_t ownerSceneId, const EvaluationDetail& detail) {
 }
 
 void Self::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogANTEvaluation, AnimGrp_uiDialogANTEvaluation_Dialog, Btn_Dialog_BtnCloses);
+    dialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogANTEvaluation, AnimGrp_uiDialogANTEvaluation_Dialog, Btn_Dialog_BtnCloses);
 }
 
 void Self::Show(const EvaluationDetail& detail) {

@@ -72,14 +72,17 @@ void Self::ShowPlayer() const {
     constexpr Color Boosted{1, 0.34f, 0.34f, 1}, Usual{1, 1, 1, 1};
     const auto all = party.GetAllMembers();
     const bool hasAntBonus = std::ranges::any_of(all, [](const auto& member) {
-        return std::ranges::any_of(std::array{member->weaponSymbol, member->soulSymbol}, [](const auto& symbol) { return symbol && symbol->status.hasAntBonus; });
+        return std::ranges::any_of(std::array{member->weaponSymbol, member->soulSymbol},
+                                   [](const auto& symbol) { return symbol && symbol->status.hasAntBonus; });
     });
     GetElement(Txt_PlayerInfoPanel_PlayerNameText).SetText(StringSurrogateUtility::ToNameLine(record.player_name));
-    GetElement(SAtlas_PlayerInfoPanel_CharaFace).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, record.avator_character_id).iconTextureName);
+    GetElement(SAtlas_PlayerInfoPanel_CharaFace)
+        .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, record.avator_character_id).iconTextureName);
     GetElement(TxtLabel_PlayerInfoPanel_RankingNum)
         .SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01RankingNum, {{"rank", AntUtility::GetRankText(record.rank)}});
     GetElement(TxtLabel_PlayerInfoPanel_HighScoreNum)
-        .SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01HighScoreNum, {{"score", StringUtility::NumberToCommaSeparateString(record.score)}});
+        .SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01HighScoreNum,
+                      {{"score", StringUtility::NumberToCommaSeparateString(record.score)}});
     GetElement(TxtLabel_PlayerInfoPanel_StrengthValueNum).SetNumberToText(record.correction_strength_value, true);
     GetElement(TxtLabel_PlayerInfoPanel_StrengthValueNum).SetColor(hasAntBonus ? Boosted : Usual);
     GetElement(SAtlas_PlayerInfoPanel_IconRank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(record.party_rank, false));
@@ -94,7 +97,8 @@ void Self::ShowMember(int panel) {
     const size_t slot = size_t(panel % MemberNum);
     const auto member = slot < side.memberData.size() ? side.memberData[slot] : std::make_shared<Data::PartyMember>();
     auto& sets = *Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet);
-    const auto& set = members.emplace_back(sets.Duplicate(FirstSet + panel, GetElement(Node_CharaPanel_Place, panel), PartySet::ViewType::EditParty));
+    const auto& set =
+        members.emplace_back(sets.Duplicate(FirstSet + panel, GetElement(Node_CharaPanel_Place, panel), PartySet::ViewType::EditParty));
     set->SetupPartyMember(*member);
     auto listen = [&](auto& event, auto shown) {
         event.Add(this, [this, member, shown](UIEventType type, UnitPanel&) {
@@ -110,7 +114,8 @@ void Self::ShowMember(int panel) {
     GetElement(Node_CharaPanel_Blast, panel).SetActive(unit != nullptr);
     GetElement(Node_CharaPanel_DBonusIcon, panel).SetActive(unit && unit->destinyBonus.isEnabled);
     if (!unit) return;
-    GetElement(TxtLabel_Blast_TextEBLv, panel).SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01EBLv, {{"level", unit->abilityLevel}});
+    GetElement(TxtLabel_Blast_TextEBLv, panel)
+        .SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01EBLv, {{"level", unit->abilityLevel}});
     const bool isMost = unit->destinyBonusLevel == Data::CharacterDestinyBonus::LevelMax();
     GetElement(TxtLabel_DBonusIcon_DBonusNum, panel).SetText(isMost ? "MAX" : std::to_string(unit->destinyBonusLevel));
 }
@@ -118,7 +123,8 @@ void Self::ShowMember(int panel) {
 void Self::ShowZenbel(int side) const {
     constexpr struct {
         uint64_t place, name, level;
-    } Places[] = {{Node_Law_Zenbel, Txt_Law_ZenbelName, TxtLabel_Law_ZenbelLevel}, {Node_Chaos_Zenbel, Txt_Chaos_ZenbelName, TxtLabel_Chaos_ZenbelLevel}};
+    } Places[] = {{Node_Law_Zenbel, Txt_Law_ZenbelName, TxtLabel_Law_ZenbelLevel},
+                  {Node_Chaos_Zenbel, Txt_Chaos_ZenbelName, TxtLabel_Chaos_ZenbelLevel}};
     const auto& [place, name, level] = Places[side];
     const auto& zenbel = party.sides[size_t(side)].zenbel;
     const bool isThere = zenbel && zenbel->uid;
@@ -135,14 +141,17 @@ void Self::ShowZenbel(int side) const {
 
 // --- What is looked at more closely
 
-void Self::OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Character> Data::PartyMember::*unit) {
+void Self::OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Character> Data::PartyMember::* unit) {
     if (!(member.*unit)) return;
-    RequestOpenDetail([this, shown = member.*unit] { CharacterDetailSceneScript::Open(shown, this, {.ownerSceneId = SceneId, .onClosed = [this] { ClosedDetail(); }}); });
+    RequestOpenDetail([this, shown = member.*unit] {
+        CharacterDetailSceneScript::Open(shown, this, {.ownerSceneId = SceneId, .onClosed = [this] { ClosedDetail(); }});
+    });
 }
 
-void Self::OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Symbol> Data::PartyMember::*symbol) {
+void Self::OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Symbol> Data::PartyMember::* symbol) {
     if (!(member.*symbol)) return;
-    RequestOpenDetail([this, shown = member.*symbol] { SymbolPossessionDetailSceneScript::Open(shown, this, {.onReturn = [this] { ClosedDetail(); }}); });
+    RequestOpenDetail(
+        [this, shown = member.*symbol] { SymbolPossessionDetailSceneScript::Open(shown, this, {.onReturn = [this] { ClosedDetail(); }}); });
 }
 
 }  // namespace Orvane

@@ -28,8 +28,8 @@ private:
     void ShowPlayer() const;
     void ShowMember(int panel);
     void ShowZenbel(int side) const;
-    void OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Character> Data::PartyMember::*unit);
-    void OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Symbol> Data::PartyMember::*symbol);
+    void OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Character> Data::PartyMember::* unit);
+    void OpenMember(Data::PartyMember& member, std::shared_ptr<Data::Symbol> Data::PartyMember::* symbol);
 
     NwoAntParty record;
     Data::Party party;

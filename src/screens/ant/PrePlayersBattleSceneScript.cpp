@@ -33,20 +33,35 @@ struct PlayerElements {
     PartyMemberIconViewBase::PartyElement party;
 };
 constexpr PlayerElements Players[] = {
-    {Txt_Ally_UserNameText, Node_Window_ChPos, TxtLabel_Ally_RankingNum, TxtLabel_BtnPower_TextPowernum, SAtlas_BtnPower_IconRankcenter, Img_BtnPower_PowerArrow,
-     Btn_Ally_BtnInfo, Btn_Ally_BtnPower, Node_Ally_Party,
-     {AnimGrp_Party_partyset, AnimGrp_partyset_Law, AnimGrp_partyset_Chaos, HLayout_Law_Icons, HLayout_Chaos_Icons, TxtLabel_Law_Side, TxtLabel_Chaos_Side,
-      Node_uiANTBattleStandby01_IconPos, Btn_IconPos_IconEmpty}},
-    {Txt_Rival_UserNameText, Node_Window_ChPos_1, TxtLabel_Rival_RankingNum, TxtLabel_BtnPower_TextPowernum_1, SAtlas_BtnPower_IconRankcenter_1,
-     Img_BtnPower_PowerArrow_1, Btn_Rival_BtnInfo, Btn_Rival_BtnPower, Node_Rival_Party,
-     {AnimGrp_Party_partyset_1, AnimGrp_partyset_Law_1, AnimGrp_partyset_Chaos_1, HLayout_Law_Icons_1, HLayout_Chaos_Icons_1, TxtLabel_Law_Side_1,
-      TxtLabel_Chaos_Side_1, Node_uiANTBattleStandby01_IconPos, Btn_IconPos_IconEmpty}}};
+    {Txt_Ally_UserNameText,
+     Node_Window_ChPos,
+     TxtLabel_Ally_RankingNum,
+     TxtLabel_BtnPower_TextPowernum,
+     SAtlas_BtnPower_IconRankcenter,
+     Img_BtnPower_PowerArrow,
+     Btn_Ally_BtnInfo,
+     Btn_Ally_BtnPower,
+     Node_Ally_Party,
+     {AnimGrp_Party_partyset, AnimGrp_partyset_Law, AnimGrp_partyset_Chaos, HLayout_Law_Icons, HLayout_Chaos_Icons, TxtLabel_Law_Side,
+      TxtLabel_Chaos_Side, Node_uiANTBattleStandby01_IconPos, Btn_IconPos_IconEmpty}},
+    {Txt_Rival_UserNameText,
+     Node_Window_ChPos_1,
+     TxtLabel_Rival_RankingNum,
+     TxtLabel_BtnPower_TextPowernum_1,
+     SAtlas_BtnPower_IconRankcenter_1,
+     Img_BtnPower_PowerArrow_1,
+     Btn_Rival_BtnInfo,
+     Btn_Rival_BtnPower,
+     Node_Rival_Party,
+     {AnimGrp_Party_partyset_1, AnimGrp_partyset_Law_1, AnimGrp_partyset_Chaos_1, HLayout_Law_Icons_1, HLayout_Chaos_Icons_1,
+      TxtLabel_Law_Side_1, TxtLabel_Chaos_Side_1, Node_uiANTBattleStandby01_IconPos, Btn_IconPos_IconEmpty}}};
 
 }  // namespace
 
 // --- What is seen
 
-PrePlayersBattleParts::PrePlayersBattleParts(UISceneBase& scene, AntTopSceneScript& top) : UIPartsBase(scene, Canvas_uiANTBattleStandby01), top(top) {
+PrePlayersBattleParts::PrePlayersBattleParts(UISceneBase& scene, AntTopSceneScript& top)
+    : UIPartsBase(scene, Canvas_uiANTBattleStandby01), top(top) {
     auto onClick = [this](uint64_t button, auto action) {
         OnClick(button, [this, action] {
             if (!IsBusy()) action();
@@ -58,7 +73,8 @@ PrePlayersBattleParts::PrePlayersBattleParts(UISceneBase& scene, AntTopSceneScri
     }
     onClick(Btn_uiANTBattleStandby01_BtnChangeset, [this] { ChangeStartingSide(); });
     onClick(Btn_BoostSet_BtnBoostChange, [this] {
-        AntBoostDialogSceneScript::OpenDialog(SceneId, AntBoostDialogSceneScript::DialogType::Ant, this, [this] { Boost.Show(*GetParent()); });
+        AntBoostDialogSceneScript::OpenDialog(SceneId, AntBoostDialogSceneScript::DialogType::Ant, this,
+                                              [this] { Boost.Show(*GetParent()); });
     });
     onClick(Btn_uiANTBattleStandby01_BtnNEXT, [this] { Start(); });
     scene.eventDistributor.AddListenerById(Sw_uiANTBattleStandby01_Ally, [self = Ref(this)](UIEvent& event) {
@@ -90,7 +106,8 @@ void PrePlayersBattleParts::ShowPlayer(Player player) {
     GetElement(parts.strength).SetNumberToText(record.strength_value, true);
     GetElement(parts.rankIcon).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(record.party_rank, false));
     GetElement(parts.arrow).SetActive(record.correction_value != UsualCorrection);
-    if (record.correction_value != UsualCorrection) GetElement(parts.arrow).PlayAnimation(record.correction_value > UsualCorrection ? "Up" : "Down");
+    if (record.correction_value != UsualCorrection)
+        GetElement(parts.arrow).PlayAnimation(record.correction_value > UsualCorrection ? "Up" : "Down");
     ShowAvatar(player, record.avator_character_id);
 
     auto& side = sides[player];
@@ -111,7 +128,9 @@ void PrePlayersBattleParts::ShowPlayer(Player player) {
 void PrePlayersBattleParts::ShowAvatar(Player player, uint32_t characterId) {
     if (pictures[player]) return;  // the player has only looked at something more closely
     CharacterResource{characterId}.RequestPartyTexture(this, [this, player](std::shared_ptr<const Sprite> picture) {
-        if (!pictures[player]) pictures[player] = CharacterResource::CreatePartyTextureObject(std::move(picture), GetElement(Players[player].avatar).GetSceneObject());
+        if (!pictures[player])
+            pictures[player] =
+                CharacterResource::CreatePartyTextureObject(std::move(picture), GetElement(Players[player].avatar).GetSceneObject());
     });
 }
 
@@ -134,14 +153,18 @@ void PrePlayersBattleParts::OnRelease() {
 
 void PrePlayersBattleParts::ChangeStartingSide() {
     const ArmyId next = ToOppositeSide(ArmyId(top.battle.own.side_priority));
-    sides[Own]->SwitchArmy(next, [this, next] {
-        top.battle.own.side_priority = uint32_t(next);
-        if (const auto party = Global::localData().currentParty()) party->startingSideId = next;
-    }, false);
+    sides[Own]->SwitchArmy(
+        next,
+        [this, next] {
+            top.battle.own.side_priority = uint32_t(next);
+            if (const auto party = Global::localData().currentParty()) party->startingSideId = next;
+        },
+        false);
 }
 
 void PrePlayersBattleParts::OpenPartyInfo(Player player) {
-    top.RequestOpenDetail([this, party = Record(player)] { PlayersBattlePartyInfoSceneScript::Open(party, this, [this] { top.ClosedDetail(); }); });
+    top.RequestOpenDetail(
+        [this, party = Record(player)] { PlayersBattlePartyInfoSceneScript::Open(party, this, [this] { top.ClosedDetail(); }); });
 }
 
 void PrePlayersBattleParts::OpenStrengthDetailDialog(Player player) const {
@@ -149,14 +172,16 @@ void PrePlayersBattleParts::OpenStrengthDetailDialog(Player player) const {
     Data::Party party;
     party.ApplyAntParty(record);
     auto getBoost = [&](Data::PartyStrengthData kind) {
-        return DataUtility::GetSymbolStrengthFromParty(party, kind, false) - DataUtility::GetSymbolStrengthFromParty(party, Data::PartyStrengthData::Default, false);
+        return DataUtility::GetSymbolStrengthFromParty(party, kind, false) -
+               DataUtility::GetSymbolStrengthFromParty(party, Data::PartyStrengthData::Default, false);
     };
-    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog({.characterStrength = record.character_strength_value,
-                                                               .symbolStrength = record.symbol_strength_value,
-                                                               .symbolStrengthAntBoost = getBoost(Data::PartyStrengthData::AntSpecialEffect),
-                                                               .symbolStrengthMorvaBoost = getBoost(Data::PartyStrengthData::MorvaSpecialEffect),
-                                                               .zenbelStrength = record.zenbel_strength_value,
-                                                               .antSpecialEffectRate = record.correction_value});
+    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog(
+        {.characterStrength = record.character_strength_value,
+         .symbolStrength = record.symbol_strength_value,
+         .symbolStrengthAntBoost = getBoost(Data::PartyStrengthData::AntSpecialEffect),
+         .symbolStrengthMorvaBoost = getBoost(Data::PartyStrengthData::MorvaSpecialEffect),
+         .zenbelStrength = record.zenbel_strength_value,
+         .antSpecialEffectRate = record.correction_value});
 }
 
 // Whoever has changed the boost since it was paid hears what the battle costs now.
@@ -166,13 +191,19 @@ void PrePlayersBattleParts::Start() {
     const int32_t boost = stamina + paid < wanted ? 1 : wanted;
     if (!top.eventData->is_finished_beginner_course || paid == boost) return top.BattleStart();
     const std::vector<ConfirmationParam> rows{
-        {.name = MessageManager::GetMessage(MsgId::UIAntStamina), .possessionNum = stamina, .consumedNum = boost - paid, .digitType = StringUtility::MaxDigit::Digit6, .consumedText = {}},
-        {.name = MessageManager::GetMessage(MsgId::AntBoostDialogLabel1), .digitType = StringUtility::MaxDigit::Digit6,
+        {.name = MessageManager::GetMessage(MsgId::UIAntStamina),
+         .possessionNum = stamina,
+         .consumedNum = boost - paid,
+         .digitType = StringUtility::MaxDigit::Digit6,
+         .consumedText = {}},
+        {.name = MessageManager::GetMessage(MsgId::AntBoostDialogLabel1),
+         .digitType = StringUtility::MaxDigit::Digit6,
          .consumedText = MessageManager::GetMessageWithVariables(MsgId::AntBoostDialogValue1, {{"value", boost}})}};
-    Global::dialogManger().OpenConfirmationDialog(MessageManager::GetMessage(MsgId::AntBoostDialogChangeNotify) + "\n" + AntUtility::GetStartMessage(*top.eventData), rows, this,
-                                                  [this](DialogButton button) {
-                                                      if (button == DialogButton::Positive) top.BattleStart();
-                                                  });
+    Global::dialogManger().OpenConfirmationDialog(
+        MessageManager::GetMessage(MsgId::AntBoostDialogChangeNotify) + "\n" + AntUtility::GetStartMessage(*top.eventData), rows, this,
+        [this](DialogButton button) {
+            if (button == DialogButton::Positive) top.BattleStart();
+        });
 }
 
 // --- The scene

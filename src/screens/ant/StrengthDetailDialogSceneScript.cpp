@@ -24,14 +24,16 @@ void Self::OpenStrengthDetailDialog(const StrengthDetailData& data) {
 }
 
 void Self::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogFightPower01, AnimGrp_uiDialogFightPower01_Dialog, Btn_Dialog_BtnCloses);
+    dialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogFightPower01, AnimGrp_uiDialogFightPower01_Dialog, Btn_Dialog_BtnCloses);
 }
 
 void Self::Show(const StrengthDetailData& data) {
     constexpr int32_t Usual = 100;
     if (dialog->IsShow()) return;
     auto show = [this](uint64_t element, int64_t number) { GetElement(element).SetNumberToText(number, true); };
-    GetElement(SAtlas_Total_Rank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(DataUtility::GetPartyRankFromStrength(data.strength())), false));
+    GetElement(SAtlas_Total_Rank)
+        .ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(DataUtility::GetPartyRankFromStrength(data.strength())), false));
     show(TxtLabel_Total_NumText, data.strength());
     show(TxtLabel_Panel01_Num, int64_t(data.characterStrength) + data.specialStrength);
     show(TxtLabel_QuestSet_Num, data.specialStrength);
@@ -39,7 +41,8 @@ void Self::Show(const StrengthDetailData& data) {
     show(TxtLabel_ANTSet_Num, data.symbolStrengthAntBoost);
     show(TxtLabel_MorvaSet_Num, data.symbolStrengthMorvaBoost);
     show(TxtLabel_Panel04_Num, data.zenbelStrength);
-    GetElement(TxtLabel_Panel03_Num).SetText(std::to_string(data.antSpecialEffectRate - Usual) + MessageManager::GetMessage(MsgId::UICommonPercent));
+    GetElement(TxtLabel_Panel03_Num)
+        .SetText(std::to_string(data.antSpecialEffectRate - Usual) + MessageManager::GetMessage(MsgId::UICommonPercent));
 
     // Parts are told where they can count.
     const auto symbols = SymbolUtility::GetBonusIconVisible(0);

@@ -60,9 +60,7 @@ void RootSceneScript::OnPreAwake() {
     if (!Global::sceneController().IsMultiScene() && !DeveloperStart::Begin()) Global::transitionController().ChangeScene(SCENES::Title);
 }
 
-void RootSceneScript::OnPostAwake() {
-    Global::sceneController().LoadSceneGroup(SceneController::GetSceneGroupIdBySceneId(sceneId));
-}
+void RootSceneScript::OnPostAwake() { Global::sceneController().LoadSceneGroup(SceneController::GetSceneGroupIdBySceneId(sceneId)); }
 
 void RootSceneScript::OnStart() {
     SoundManager& sound = SoundManager::Instance();

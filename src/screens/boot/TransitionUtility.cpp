@@ -24,9 +24,7 @@ void OnPreBattleDownloadFilter(OrderedSet<std::string>& bundleNames) {
 
 }  // namespace
 
-void ShowQuestResults() {
-    Global::transitionController().ChangeScene(SCENES::QuestComplete, {}, TransitionController::FadeOutAtStart);
-}
+void ShowQuestResults() { Global::transitionController().ChangeScene(SCENES::QuestComplete, {}, TransitionController::FadeOutAtStart); }
 
 void ChangeQuestScene(uint32_t transitionType, std::function<void()> onFinished, std::vector<uint32_t> additiveSceneIds) {
     if (!Global::transitionController().CanChangeTo(SCENES::Quest)) return;

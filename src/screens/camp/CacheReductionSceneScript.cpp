@@ -22,7 +22,8 @@ void CacheReductionSceneScript::Show(uint32_t parentSceneId, Owner owner, std::f
 }
 
 void CacheReductionSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiCacheReduction01, AnimGrp_uiCacheReduction01_Dialogset, Btn_Dialog_BtnCloses);
+    dialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiCacheReduction01, AnimGrp_uiCacheReduction01_Dialogset, Btn_Dialog_BtnCloses);
     dialog->OnClick(Btn_Dialog_BtnCloses, [this] {
         std::exchange(onEnd, {})();  // what it lay over is seen as it goes
         dialog->Close();

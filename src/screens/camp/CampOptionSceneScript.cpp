@@ -43,7 +43,7 @@ constexpr Volume Volumes[] = {{Sl_Music_Volume, TxtLabel_Music_Value, LocalSaveK
 
 struct Notice {
     uint64_t off, on;
-    bool NwoPushNotice::*flag;
+    bool NwoPushNotice::* flag;
     bool isOnAtFirst;
 };
 constexpr Notice Notices[] = {{Tog_Switch_Off, Tog_Switch_On, &NwoPushNotice::operation_notice_flg, true},
@@ -126,10 +126,11 @@ void CampOptionSceneScript::OnBackEvent() {
         const SceneObject* stop = GetObject(Canvas_uiDownloading01);
         if (!stop || !stop->IsActive()) return;  // it has yet to begin
         Global::downloadManager().Pause(true);
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Header, Question, this, [this](DialogButton button) {
-            if (button == DialogButton::Positive && isDownloading) EndDownload(false);
-            Global::downloadManager().Pause(false);
-        });
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Header, Question, this,
+                                                            [this](DialogButton button) {
+                                                                if (button == DialogButton::Positive && isDownloading) EndDownload(false);
+                                                                Global::downloadManager().Pause(false);
+                                                            });
     }
     if (changedTime == 0 && sending == 0) CampSceneScript::ReturnTo(CampPage::Option);
 }
@@ -224,15 +225,15 @@ void CampOptionSceneScript::DownloadAll() {
 
 void CampOptionSceneScript::ConfirmDownload() {
     constexpr int Header = 2874, Question = 2871;
-    Global::dialogManger().OpenDialog(
-        CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(Header), MessageManager::GetMessageWithVariables(Question, {{"size", GetDownloadSize()}}),
-        this, {}, [this](DialogButton button) {
-            if (button != DialogButton::Positive) return EndDownload(false);
-            GetElement(Canvas_uiDownloading01).SetActive(true);
-            Global::downloadManager().StartDownload({}, ASSETBUNDLEDOWNLOADTYPE::ALL, [self = Ref(this)] {
-                if (self && self->isDownloading) self->EndDownload(true);
-            });
-        });
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(Header),
+                                      MessageManager::GetMessageWithVariables(Question, {{"size", GetDownloadSize()}}), this, {},
+                                      [this](DialogButton button) {
+                                          if (button != DialogButton::Positive) return EndDownload(false);
+                                          GetElement(Canvas_uiDownloading01).SetActive(true);
+                                          Global::downloadManager().StartDownload({}, ASSETBUNDLEDOWNLOADTYPE::ALL, [self = Ref(this)] {
+                                              if (self && self->isDownloading) self->EndDownload(true);
+                                          });
+                                      });
 }
 
 void CampOptionSceneScript::EndDownload(bool isComplete) {
@@ -244,7 +245,9 @@ void CampOptionSceneScript::EndDownload(bool isComplete) {
         ShowDownloadSize();
     };
     GetElement(Canvas_uiDownloading01).SetActive(false);
-    if (isComplete) return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text, this, {}, [leaveLoading](DialogButton) { leaveLoading(); });
+    if (isComplete)
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text, this, {},
+                                                            [leaveLoading](DialogButton) { leaveLoading(); });
     Global::downloadManager().Reset();
     Global::downloadManager().CancelResourceRequestAll();
     leaveLoading();

@@ -67,7 +67,8 @@ void CampPossessionItemSceneScript::ShowItem(int index, int copy) const {
     GetElement(Txt_Item_Name, copy).SetText(ItemUtility::GetItemName(item.itemId, true));
     GetElement(Txt_Item_Note, copy).SetText(item.description());
     GetElement(TxtLabel_Item_Count, copy).SetText(ItemUtility::GetOwnedItemCountString(item.itemId, item.num));
-    const std::string end = ItemUtility::GetItemListType(item.itemId) == CampItemListType::Limited ? ItemUtility::GetItemEndDate(item.itemId) : "";
+    const std::string end =
+        ItemUtility::GetItemListType(item.itemId) == CampItemListType::Limited ? ItemUtility::GetItemEndDate(item.itemId) : "";
     GetElement(TxtLabel_Item_Until, copy).SetActive(!end.empty());
     GetElement(TxtLabel_Item_EndDate, copy).SetActive(!end.empty());
     GetElement(TxtLabel_Item_EndDate, copy).SetText(end);

@@ -64,7 +64,8 @@ constexpr Choice Choices[] = {
     {CampPage::Help, Btn_Help_BtnCredits, [](CampSceneScript&) { WebViewDialogSceneScript::Show(GlobalData::Instance().weburl_credit); }},
     {CampPage::Help, Btn_Help_BtnTerms, [](CampSceneScript& camp) { camp.ShowTerms(); }},
     {CampPage::Option, Btn_Option_BtnSettings, [](CampSceneScript& camp) { camp.Visit(SCENES::CampOption); }},
-    {CampPage::Option, Btn_Option_BtnPassword, [](CampSceneScript& camp) {
+    {CampPage::Option, Btn_Option_BtnPassword,
+     [](CampSceneScript& camp) {
          OptionInheritancePasswordSceneScript::ShowDialog(camp.sceneId, camp.GetPage(CampPage::Option)->WhileOpen());
      }},
     {CampPage::Option, Btn_Option_BtnTitle, [](CampSceneScript& camp) { camp.ConfirmTitle(); }},
@@ -94,7 +95,8 @@ protected:
 
 private:
     void MoveToCenter(bool isThere) const {
-        if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) figures->SwitchCenterCharacter(isThere);
+        if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter))
+            figures->SwitchCenterCharacter(isThere);
     }
     CampSceneScript& camp;
 };
@@ -107,7 +109,8 @@ public:
         std::ranges::stable_sort(lessons, {}, [](uint32_t row) { return Accessor::TutorialHelpDialog[row].sortId; });
         list.RegisterCallback(this, [this](ReusingLayoutController::UpdateData row) {
             if (ListUtility::IsInRange(lessons, row.index))
-                GetElement(TxtLabel_Lesson_Title, row.duplicateIndex).SetMessageId(Accessor::TutorialHelpDialog[lessons[size_t(row.index)]].title);
+                GetElement(TxtLabel_Lesson_Title, row.duplicateIndex)
+                    .SetMessageId(Accessor::TutorialHelpDialog[lessons[size_t(row.index)]].title);
         });
         OnClick(Btn_List_Lesson, [this](int copy) {
             const int index = list.GetIndex(copy);
@@ -197,7 +200,8 @@ void CampSceneScript::RefreshAvatar() const {
 
 void CampSceneScript::OnReaction(CharacterSide, uint32_t characterUid) {
     if (GetCurrentPage() != CampPage::Avatar || !voice.Play(characterUid)) return;
-    if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) figures->JumpUp(characterUid);
+    if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter))
+        figures->JumpUp(characterUid);
 }
 
 void CampSceneScript::OnBackEvent() {
@@ -216,7 +220,8 @@ void CampSceneScript::Visit(uint32_t sceneId) {
 void CampSceneScript::ShowTerms() {
     constexpr int Title = 326, Text = 327;
     OpenOver<AttentionDialogSceneScript>(SCENES::AttentionDialog, sceneId, [](AttentionDialogSceneScript& terms) {
-        terms.dialog->OpenDialog(DialogAttention::ButtonType::ButtonOk, MessageManager::GetMessage(Title), MessageManager::GetMessage(Text));
+        terms.dialog->OpenDialog(DialogAttention::ButtonType::ButtonOk, MessageManager::GetMessage(Title),
+                                 MessageManager::GetMessage(Text));
     });
 }
 

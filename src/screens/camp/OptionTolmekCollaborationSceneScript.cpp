@@ -72,7 +72,8 @@ void OptionTolmekCollaborationSceneScript::Link() {
     api.request.tolmek_id = id->GetText();
     api.request.tolmek_id_password = password->GetText();
     if (!TolmekIDPassUtility::CheckTolmekId(id->GetText()) || !TolmekIDPassUtility::CheckPassword(password->GetText(), id->GetText()))
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::InterlockIDHeader, MsgId::InterlockIDAuthentication);
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::InterlockIDHeader,
+                                                            MsgId::InterlockIDAuthentication);
     Send(api);
 }
 
@@ -85,13 +86,14 @@ void OptionTolmekCollaborationSceneScript::Send(const Api& api) {
         if (done.Result() != ApiCore::SUCCESS) return ShowFailure(done);
         if constexpr (std::is_same_v<Api, ApiCollaborateaccountRegister>)
             if (const auto& credential = done.response->replace.credential; done.response->replace.present && credential.present)
-                return DialogOneTimePassSceneScript::ShowDialog(SceneId, this, [this, id = credential.id, token = credential.token](std::string code) {
-                    ApiCollaborateaccountRegisterotp confirmation;
-                    confirmation.request.credential_id = id;
-                    confirmation.request.credential_token = token;
-                    confirmation.request.otp = std::move(code);
-                    Send(confirmation);
-                });
+                return DialogOneTimePassSceneScript::ShowDialog(SceneId, this,
+                                                                [this, id = credential.id, token = credential.token](std::string code) {
+                                                                    ApiCollaborateaccountRegisterotp confirmation;
+                                                                    confirmation.request.credential_id = id;
+                                                                    confirmation.request.credential_token = token;
+                                                                    confirmation.request.otp = std::move(code);
+                                                                    Send(confirmation);
+                                                                });
         ShowSuccess();
     });
 }
@@ -104,8 +106,9 @@ void OptionTolmekCollaborationSceneScript::ShowSuccess() {
     constexpr int Header = 1366, Text = 1370;
     GlobalData::Instance().tolmek_id = id->GetText();
     const std::vector<Variable> account{{"TOLMEKID", GlobalData::Instance().tolmek_id}};
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), MessageManager::GetMessageWithVariables(Text, account),
-                                      this, {}, [this](DialogButton) { OnBackEvent(); });
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header),
+                                      MessageManager::GetMessageWithVariables(Text, account), this, {},
+                                      [this](DialogButton) { OnBackEvent(); });
 }
 
 }  // namespace Orvane

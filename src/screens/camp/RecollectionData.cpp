@@ -60,7 +60,8 @@ std::string RecollectionData::GetLabelName() const {
             const QUESTCHAPTER& chapter = RowOrEmpty(Accessor::QuestChapter, QuestOf(questId).chapter);
             return MessageManager::GetDownloadMessageWithVariables(int(chapter.chapterNameId), {{"chapter", chapter.chapter}});
         }
-        case RecollectionType::BiographyQuest: return GetDownloaded(RowOrEmpty(Accessor::QuestType, QuestOf(questId).questType).questTypeMessageId);
+        case RecollectionType::BiographyQuest:
+            return GetDownloaded(RowOrEmpty(Accessor::QuestType, QuestOf(questId).questType).questTypeMessageId);
         case RecollectionType::LimitedQuest: return GetDownloaded(RowOrEmpty(Accessor::SpecialQuest, specialQuestId).nameMessageId);
         case RecollectionType::Movie: {
             const auto kind = uint32_t(RowOrEmpty(Accessor::Movie, controlCode).movieType);
@@ -78,23 +79,29 @@ std::string RecollectionData::GetTitleName() const {
     if (questId == 0) return GetDownloaded(RowOrEmpty(Accessor::SpecialQuest, specialQuestId).openingScenarioName);
     const std::string title = GetDownloaded(QuestOf(questId).nameId);
     if (questScenarioType == QuestScenarioType::NormalScenario) return title;
-    return title + MessageManager::GetMessage(Dash) + MessageManager::GetMessage(questScenarioType == QuestScenarioType::BeginScenario ? Beginning : End);
+    return title + MessageManager::GetMessage(Dash) +
+           MessageManager::GetMessage(questScenarioType == QuestScenarioType::BeginScenario ? Beginning : End);
 }
 
 void AddRecollections(uint32_t questId, RecollectionList& stories, RecollectionList& movies) {
     if (const auto kind = GetKind(questId)) {
         const std::vector<uint32_t> ids = ScenarioUtility::GetRecollectionScenarioIdListInQuest(questId);
         for (size_t i = 0; i < ids.size(); ++i) {
-            const auto part = ids.size() < 2 ? QuestScenarioType::NormalScenario : i == 0 ? QuestScenarioType::BeginScenario : QuestScenarioType::EndScenario;
-            stories.push_back({*kind, ids[i], questId, part, *kind == RecollectionType::LimitedQuest ? QuestOf(questId).specialQuestCondition : 0});
+            const auto part = ids.size() < 2 ? QuestScenarioType::NormalScenario
+                              : i == 0       ? QuestScenarioType::BeginScenario
+                                             : QuestScenarioType::EndScenario;
+            stories.push_back(
+                {*kind, ids[i], questId, part, *kind == RecollectionType::LimitedQuest ? QuestOf(questId).specialQuestCondition : 0});
         }
     }
-    if (const uint32_t movie = QuestOf(questId).movieId) movies.push_back({.type = RecollectionType::Movie, .controlCode = movie, .questId = questId});
+    if (const uint32_t movie = QuestOf(questId).movieId)
+        movies.push_back({.type = RecollectionType::Movie, .controlCode = movie, .questId = questId});
 }
 
 // Entries of one quest stand together already, also beside another with the same place.
 void SortRecollections(RecollectionList& list) {
-    std::ranges::stable_sort(list, {}, [](const RecollectionData& one) { return std::pair(one.questId != 0, -int(QuestOf(one.questId).sortId)); });
+    std::ranges::stable_sort(list, {},
+                             [](const RecollectionData& one) { return std::pair(one.questId != 0, -int(QuestOf(one.questId).sortId)); });
 }
 
 // --- All of them
@@ -121,7 +128,8 @@ Recollections Recollections::Gather(const List<NwoSpecialQuestInfo>& events) {
         if (event.is_free_reading || event.is_read_opening_secnario) AddOpening(event.event_id, all.limited);
     }
     Quests special = known->specialQuestList;
-    std::ranges::copy_if(known->areaMapQuestList, std::back_inserter(special), [](const auto& quest) { return QuestUtility::IsSpecialStoryQuestId(uint32_t(quest->quest_id)); });
+    std::ranges::copy_if(known->areaMapQuestList, std::back_inserter(special),
+                         [](const auto& quest) { return QuestUtility::IsSpecialStoryQuestId(uint32_t(quest->quest_id)); });
     AddCleared(special, all.limited, all.movies, [&](uint32_t quest) { return !isOpen.contains(QuestOf(quest).specialQuestCondition); });
     if (!isOpen.empty())
         for (const QUEST& quest : Accessor::Quest)

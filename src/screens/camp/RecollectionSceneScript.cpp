@@ -80,7 +80,8 @@ public:
         OnClick(Btn_Content_Chapter, [this](int copy) {
             if (!ListUtility::IsInRange(ids, copy)) return;
             const uint32_t id = ids[size_t(copy)];
-            this->screen.ShowList({.list = groups[id], .atlasSprite = std::string(RowOrEmpty(Accessor::QuestChapter, id).campAreaTextureName)});
+            this->screen.ShowList(
+                {.list = groups[id], .atlasSprite = std::string(RowOrEmpty(Accessor::QuestChapter, id).campAreaTextureName)});
         });
     }
 
@@ -167,7 +168,8 @@ public:
             SortRecollections(list);
             ids.push_back(id);
         }
-        std::ranges::stable_sort(ids, std::greater(), [](uint32_t id) { return RowOrEmpty(Accessor::SpecialQuest, id).recollectionSortId; });
+        std::ranges::stable_sort(ids, std::greater(),
+                                 [](uint32_t id) { return RowOrEmpty(Accessor::SpecialQuest, id).recollectionSortId; });
         const std::vector<uint32_t>& ended = screen.recollections.endedEvents;
         ids.insert(ids.end(), ended.begin(), ended.end());
         OnClick(Btn_Content_Event, [this](int copy) { Choose(copy); });
@@ -189,7 +191,8 @@ protected:
 private:
     void ShowBanners() {
         hasBanners = screen.spriteCache.IsLoaded();
-        for (size_t i = 0; i < ids.size(); ++i) GetElement(Img_Event_Banner, int(i)).ChangeSprite(screen.spriteCache.GetResource(GetBanner(ids[i])));
+        for (size_t i = 0; i < ids.size(); ++i)
+            GetElement(Img_Event_Banner, int(i)).ChangeSprite(screen.spriteCache.GetResource(GetBanner(ids[i])));
     }
     static std::string GetBanner(uint32_t id) { return std::string(RowOrEmpty(Accessor::SpecialQuest, id).questButtonTextureName); }
     bool IsOpen(int copy) const { return size_t(copy) < groups.size(); }
@@ -201,7 +204,8 @@ private:
         const uint32_t id = ids[size_t(copy)];
         const bool isStory = QuestUtility::IsSpecialStoryEventId(id);
         const QUESTCHAPTER& chapter = RowOrEmpty(Accessor::QuestChapter, RowOrEmpty(Accessor::SpecialQuest, id).chapter);
-        screen.ShowList({.list = groups[id], .atlasSprite = isStory ? std::string(chapter.campAreaTextureName) : "", .banner = GetBanner(id)});
+        screen.ShowList(
+            {.list = groups[id], .atlasSprite = isStory ? std::string(chapter.campAreaTextureName) : "", .banner = GetBanner(id)});
     }
 
     std::map<uint32_t, RecollectionList> groups;
@@ -222,7 +226,9 @@ protected:
     void OnOpen() override { GetElement(Btn_Kinds_Ending).SetActive(QuestUtility::IsClearPartOne()); }
 
 private:
-    void Choose(const RecollectionList& list, uint32_t texture) { screen.ShowList({.list = list, .atlasSprite = UI::Utility::GetTextureSpriteName(texture)}); }
+    void Choose(const RecollectionList& list, uint32_t texture) {
+        screen.ShowList({.list = list, .atlasSprite = UI::Utility::GetTextureSpriteName(texture)});
+    }
 };
 
 // --- What can be seen
@@ -260,7 +266,8 @@ protected:
         rows.ResetPosition();
     }
     void OnClose() override {
-        if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) figures->OnClose();
+        if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter))
+            figures->OnClose();
     }
 
 private:
@@ -296,7 +303,8 @@ void RecollectionSceneScript::LoadBanners(const List<NwoSpecialQuestInfo>& list)
 
 // Banners that do not come keep nobody waiting.
 bool RecollectionSceneScript::IsInEventStart() {
-    return PagedScreen::IsInEventStart() && (spriteCache.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait);
+    return PagedScreen::IsInEventStart() &&
+           (spriteCache.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait);
 }
 
 void RecollectionSceneScript::OnInitialize() {
@@ -330,10 +338,12 @@ int RecollectionSceneScript::GetFirstActiveTabIndex() { return IsOnTab() ? curre
 
 void RecollectionSceneScript::OnPageChanged() {
     using Title = UICOMMONTITLEGUIDESETTINGS;
-    constexpr uint32_t Titles[] = {Title::TitleGuideRecollectionMainTop,  Title::TitleGuideRecollectionBiographyTop, Title::TitleGuideRecollectionSpecialTop,
-                                   Title::TitleGuideRecollectionMovieTop, Title::TitleGuideRecollectionMainTop};
-    constexpr uint32_t ListTitles[] = {Title::TitleGuideRecollectionMain, Title::TitleGuideRecollectionBiography, Title::TitleGuideRecollectionSpecial,
-                                       Title::TitleGuideRecollectionMovie, Title::TitleGuideRecollectionMovie};
+    constexpr uint32_t Titles[] = {Title::TitleGuideRecollectionMainTop, Title::TitleGuideRecollectionBiographyTop,
+                                   Title::TitleGuideRecollectionSpecialTop, Title::TitleGuideRecollectionMovieTop,
+                                   Title::TitleGuideRecollectionMainTop};
+    constexpr uint32_t ListTitles[] = {Title::TitleGuideRecollectionMain, Title::TitleGuideRecollectionBiography,
+                                       Title::TitleGuideRecollectionSpecial, Title::TitleGuideRecollectionMovie,
+                                       Title::TitleGuideRecollectionMovie};
     const bool isList = GetCurrentPage() == RecollectionPage::List && !shown.list.empty();
     OpenTitleAndGuide(isList ? ListTitles[int(shown.list.front().type)] : Titles[std::min(current, int(RecollectionPage::Chapters))]);
     if (std::exchange(wasOnTab, IsOnTab()) != IsOnTab())
@@ -347,7 +357,8 @@ void RecollectionSceneScript::ShowList(Shown what) {
 
 void RecollectionSceneScript::OnBackEvent() {
     const SceneController& scenes = Global::sceneController();
-    if (!isPlaying && !scenes.IsLoading(SCENES::PreviewMovie) && !scenes.IsLoadComplete(SCENES::PreviewMovie, false)) PagedScreen::OnBackEvent();
+    if (!isPlaying && !scenes.IsLoading(SCENES::PreviewMovie) && !scenes.IsLoadComplete(SCENES::PreviewMovie, false))
+        PagedScreen::OnBackEvent();
 }
 
 void RecollectionSceneScript::LeaveScreen() { CampSceneScript::ReturnTo(CampPage::Reading); }
@@ -373,19 +384,20 @@ void RecollectionSceneScript::PlayStory(uint32_t scenarioId) {
     Global::transitionController().FadeOut([self = Ref(this), scenarioId] {
         if (!self) return;
         self->SwitchScenes(false);
-        Global::scenarioPlayer().PlayOnCurrentScene(scenarioId, PlayTiming::Recollection, true, {.owner = self.Get(), .end = [self] {
-                                                                                                     self->isPlaying = false;
-                                                                                                     self->SwitchScenes(true);
-                                                                                                     ExternalSound::PlayBGMBySceneId(self->sceneId);
-                                                                                                     Global::transitionController().FadeIn({}, true);
-                                                                                                 }});
+        Global::scenarioPlayer().PlayOnCurrentScene(scenarioId, PlayTiming::Recollection, true,
+                                                    {.owner = self.Get(), .end = [self] {
+                                                         self->isPlaying = false;
+                                                         self->SwitchScenes(true);
+                                                         ExternalSound::PlayBGMBySceneId(self->sceneId);
+                                                         Global::transitionController().FadeIn({}, true);
+                                                     }});
     });
 }
 
 void RecollectionSceneScript::SwitchScenes(bool isActive) const {
     const UIBackGroundSceneScript* background = GetBackGround();
-    for (uint32_t scene : {sceneId, uint32_t(SCENES::ActiveCharacter), uint32_t(SCENES::OutGameBottomMenu), uint32_t(SCENES::CommonGlobalMenu),
-                           uint32_t(SCENES::CommonTitleGuide), background ? background->sceneId : 0})
+    for (uint32_t scene : {sceneId, uint32_t(SCENES::ActiveCharacter), uint32_t(SCENES::OutGameBottomMenu),
+                           uint32_t(SCENES::CommonGlobalMenu), uint32_t(SCENES::CommonTitleGuide), background ? background->sceneId : 0})
         if (scene) Global::sceneController().SwitchSceneActive(scene, isActive);
 }
 

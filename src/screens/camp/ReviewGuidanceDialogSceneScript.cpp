@@ -14,16 +14,18 @@ SCENE_SCRIPT(ReviewGuidanceDialogSceneScript);
 void ReviewGuidanceDialogSceneScript::OpenDialog(Owner owner, DialogCallback onClick, std::function<void()> onClose) {
     const auto closed = Promised(owner, std::move(onClose));
     const auto answered = Promised(std::move(owner), std::move(onClick), DialogButton::Negative);
-    OpenOver<ReviewGuidanceDialogSceneScript>(SceneId, Global::sceneController().currentSceneId, [=](ReviewGuidanceDialogSceneScript& screen) {
-        if (screen.dialog->IsShow()) return;
-        screen.onClick = answered;
-        screen.onClose = closed;
-        screen.dialog->Open();
-    });
+    OpenOver<ReviewGuidanceDialogSceneScript>(SceneId, Global::sceneController().currentSceneId,
+                                              [=](ReviewGuidanceDialogSceneScript& screen) {
+                                                  if (screen.dialog->IsShow()) return;
+                                                  screen.onClick = answered;
+                                                  screen.onClose = closed;
+                                                  screen.dialog->Open();
+                                              });
 }
 
 void ReviewGuidanceDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogEvaluationStore01, AnimGrp_uiDialogEvaluationStore01_Dialogset, Btn_Dialog_BtnDenialL);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogEvaluationStore01, AnimGrp_uiDialogEvaluationStore01_Dialogset,
+                                               Btn_Dialog_BtnDenialL);
     dialog->OnClick(Btn_Dialog_BtnDenialR, [this] { Answer(DialogButton::Positive); });
     dialog->OnClick(Btn_Dialog_BtnDenialL, [this] { Answer(DialogButton::Negative); });
 }

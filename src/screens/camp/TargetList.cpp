@@ -22,13 +22,14 @@ Steps WaitForDeletion(int name) {
     constexpr int Title = 8125, Done = 8126;
     while (Global::fileStreamQueueManager().ReamingQueueCount() > 0) co_yield nextFrame;
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonOk, MessageManager::GetMessage(Title),
-                                      MessageManager::GetMessageWithVariables(Done, {{"DataType", MessageManager::GetMessage(name)}}), Owner::Nobody(),
-                                      [](DialogButton) { DialogManager::ChangeScene(SCENES::Title); });
+                                      MessageManager::GetMessageWithVariables(Done, {{"DataType", MessageManager::GetMessage(name)}}),
+                                      Owner::Nobody(), [](DialogButton) { DialogManager::ChangeScene(SCENES::Title); });
 }
 
 }  // namespace
 
-TargetList::TargetList(Kind kind, const std::vector<std::string>& unusedBundles, const std::vector<std::string>& unusedPictures) : kind(kind) {
+TargetList::TargetList(Kind kind, const std::vector<std::string>& unusedBundles, const std::vector<std::string>& unusedPictures)
+    : kind(kind) {
     if (kind == Kind::Sound) {
         files = LocalFileUtility::PickupDeleteSoundFileEntries();
         return;
@@ -72,7 +73,8 @@ void TargetList::Confirm(Owner owner) const {
     if (GetDeleteFileSize() <= 0) return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NothingTitle, Nothing);
     const std::vector<Variable> what{{"DataType", MessageManager::GetMessage(GetName())}, {"size", GetSizeText()}};
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(Title),
-                                      MessageManager::GetMessageWithVariables(Question, what), std::move(owner), [targets = *this](DialogButton button) {
+                                      MessageManager::GetMessageWithVariables(Question, what), std::move(owner),
+                                      [targets = *this](DialogButton button) {
                                           if (button == DialogButton::Positive) Delete(targets);
                                       });
 }
@@ -83,7 +85,8 @@ void TargetList::Delete(TargetList targets) {
         constexpr int Progress = 8150;
         const int count = int(targets.bundles.size() + targets.files.size());
         if (auto* loading = Global::sceneController().FindSceneBase<LoadingSceneScript>(SCENES::Loading)) {
-            loading->SetProgressCalculation([count] { return float(count - Global::fileStreamQueueManager().ReamingQueueCount()) / float(count) * 100; });
+            loading->SetProgressCalculation(
+                [count] { return float(count - Global::fileStreamQueueManager().ReamingQueueCount()) / float(count) * 100; });
             loading->SetProgressText(MessageManager::GetMessage(Progress));
         }
         Global::resourceSystem().DeleteListAsync(targets.bundles);

@@ -26,7 +26,8 @@ SCENE_SCRIPT(CharacterCardSceneScript);
 
 namespace {
 
-constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3, SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
+constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3,
+                              SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
 
 // Each side has its rows one after another, by the rarity from which they hold.
 UICHARACTERCARDSPRITE GetSpriteSetting(ArmyId army, int rarity) {
@@ -53,7 +54,8 @@ void CharacterCard::Setup(const Data::Character* unit) {
     const UICHARACTERCARDSPRITE look = GetSpriteSetting(unit->armyId(), unit->rarity);
     GetElement(SAtlas_uiCharacterCard01_Background).ChangeAtlasSprite(look.spriteBackgrond);
     GetElement(SAtlas_uiCharacterCard01_Frame).ChangeAtlasSprite(look.spriteFrame);
-    GetElement(SAtlas_uiCharacterCard01_Frame).SetAtlasSpriteMaterial(std::make_shared<Look>(Look{std::string(look.materialFrame), {}, nullptr}));
+    GetElement(SAtlas_uiCharacterCard01_Frame)
+        .SetAtlasSpriteMaterial(std::make_shared<Look>(Look{std::string(look.materialFrame), {}, nullptr}));
     GetElement(SAtlas_uiCharacterCard01_RoverFrame).ChangeAtlasSprite(look.spriteRover);
     GetElement(SAtlas_uiCharacterCard01_RoverFrame).SetActive(unit->Row().rover == 1);
     GetElement(Node_uiCharacterCard01_Glitter).SetActive(unit->rarity > GoldRarity);
@@ -98,15 +100,16 @@ void CharacterCard::SetImage(const Data::Character& unit) {
     }
     isLoadingResource = true;
     place.SetActive(false);
-    Global::resourceSystem().RequestAsset(this, name, [this, name, place, number = ++load](std::shared_ptr<Asset> asset, const std::string&) {
-        if (number != load) return;
-        isLoadingResource = false;
-        const auto picture = CharacterResource::GetPictureOf(asset, name);
-        if (!picture || !place) return;
-        place.SetActive(true);
-        if (textureSet) textureSet->Destroy();
-        textureSet = Ref(CharacterResource::CreateWholeTextureObject(picture, place.GetSceneObject()));
-    });
+    Global::resourceSystem().RequestAsset(
+        this, name, [this, name, place, number = ++load](std::shared_ptr<Asset> asset, const std::string&) {
+            if (number != load) return;
+            isLoadingResource = false;
+            const auto picture = CharacterResource::GetPictureOf(asset, name);
+            if (!picture || !place) return;
+            place.SetActive(true);
+            if (textureSet) textureSet->Destroy();
+            textureSet = Ref(CharacterResource::CreateWholeTextureObject(picture, place.GetSceneObject()));
+        });
 }
 
 }  // namespace Orvane

@@ -70,7 +70,8 @@ bool CanLeaveForFateBranch(uint32_t ownerSceneId) {
                                  SCENES::CharacterForFriendUse, SCENES::EditParty,     SCENES::EditRaidPreset};
     const auto* roads = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
     if (roads && roads->GetCurrentPage() == FatePage::TypeBoost) return false;
-    const auto* list = ownerSceneId == SCENES::IconList ? Global::sceneController().FindSceneBase<IconListSceneScript>(ownerSceneId) : nullptr;
+    const auto* list =
+        ownerSceneId == SCENES::IconList ? Global::sceneController().FindSceneBase<IconListSceneScript>(ownerSceneId) : nullptr;
     if (list && list->ownerSceneId == SCENES::CommonHeader) return false;
     return std::ranges::find(From, Global::sceneController().currentSceneId) != std::end(From);
 }
@@ -93,7 +94,8 @@ void CharacterDetailSceneScript::Open(Unit unit, Owner owner, Settings settings)
     settings.onClosed = Promised(std::move(owner), std::move(settings.onClosed));
     if (!unit || !unit->isValid()) return;
     // A copy gives way to the unit that it was made of, but another form of it does not.
-    if (const Unit own = Data::LocalData::Instance().GetOwnCharacter(unit->serverId); own && unit->serverId != 0 && own->uid == unit->uid) unit = own;
+    if (const Unit own = Data::LocalData::Instance().GetOwnCharacter(unit->serverId); own && unit->serverId != 0 && own->uid == unit->uid)
+        unit = own;
     using Self = CharacterDetailSceneScript;
     Borrow<Self>(SceneId, Owner::Nobody(), [unit = std::move(unit), settings = std::move(settings)](Self& screen) {
         if (!screen.IsOpened()) screen.Show(unit, settings);
@@ -136,7 +138,8 @@ void CharacterDetailSceneScript::OnInitialize() {
         isOptionalMorva = isOn;
         ShowMorva();
     });
-    for (int i = 0; i < int(std::size(ElementButtons)); ++i) OnClick(ElementButtons[i], [this, i] { ChangeElement(GetElementFromIndex(i)); });
+    for (int i = 0; i < int(std::size(ElementButtons)); ++i)
+        OnClick(ElementButtons[i], [this, i] { ChangeElement(GetElementFromIndex(i)); });
     OnClick(Btn_InfoPage_BtnFate, [this] { GoToFateBranch(); });
 }
 
@@ -180,7 +183,8 @@ void CharacterDetailSceneScript::ShowElements() const {
     for (int i = 0; i < int(std::size(ElementButtons)); ++i) {
         const auto form = elementForms.find(GetElementFromIndex(i));
         GetElement(ElementButtons[i]).SetActive(form != elementForms.end());
-        if (form != elementForms.end()) GetElement(ElementButtons[i]).SetColor(form->second == unit->uid ? Color{1, 0.85f, 0.48f, 1} : Color{1, 1, 1, 1});
+        if (form != elementForms.end())
+            GetElement(ElementButtons[i]).SetColor(form->second == unit->uid ? Color{1, 0.85f, 0.48f, 1} : Color{1, 1, 1, 1});
     }
 }
 
@@ -231,14 +235,16 @@ void CharacterDetailSceneScript::ShowAll() {
 void CharacterDetailSceneScript::ShowValues() {
     const Data::CharacterTimeLimitedBoost boostOfEvent = GetEventBoost(*unit);
     const auto gain = [&](StatusType type) { return withEvent ? boostOfEvent.GetStatusValue(type) : 0; };
-    parameters->Show(unit.get(), nullptr, {gain(StatusType::HP), gain(StatusType::Attack), gain(StatusType::Defense), gain(StatusType::Agility)});
+    parameters->Show(unit.get(), nullptr,
+                     {gain(StatusType::HP), gain(StatusType::Attack), gain(StatusType::Defense), gain(StatusType::Agility)});
     parameters->ShowExp(unit->nowLevelExpPercent, unit->nowLevelExpPercent);
     // In gold what it can come to, and in green what others of its line add to.
     constexpr int AtItsHighest = 3293, WithDestiny = 7453;
     if (const int look = isHighest ? AtItsHighest : unit->destinyBonus.isEnabled ? WithDestiny : 0)
         for (const uint64_t value : {TxtLabel_Hp_Now, TxtLabel_Attack_Now, TxtLabel_Defence_Now, TxtLabel_Agility_Now})
             GetElement(value).SetMessageId(look, {{"Text", GetElement(value).GetTextString()}});
-    if (isHighest || unit->isMaxLevel()) GetElement(TxtLabel_Level_Now).SetMessageId(AtItsHighest, {{"Text", GetElement(TxtLabel_Level_Now).GetTextString()}});
+    if (isHighest || unit->isMaxLevel())
+        GetElement(TxtLabel_Level_Now).SetMessageId(AtItsHighest, {{"Text", GetElement(TxtLabel_Level_Now).GetTextString()}});
     const CHARACTERCLASS characterClass = *unit->characterClass().operator->();
     GetElement(SAtlas_Class_ClassIcon).ChangeAtlasSprite(characterClass.iconTextureName);
     GetElement(TxtLabel_Class_ClassName).SetDownloadMessageId(int(characterClass.nameId));
@@ -259,7 +265,8 @@ void CharacterDetailSceneScript::ShowEvent() {
     if (!boost.eventCharacterGrowrhId) return;
     GetElement(TxtLabel_Event_EventText).SetText(boost.GetAbilityDescription(*unit));
     const auto marks = DataUtility::GetBonusIconVisible(unit->baseId(), 0);
-    const std::pair<uint64_t, bool> icons[] = {{Img_EventMarks_Drop, marks.drop}, {Img_EventMarks_MorvaBonus, marks.morva}, {Img_EventMarks_Rod, marks.rod}};
+    const std::pair<uint64_t, bool> icons[] = {
+        {Img_EventMarks_Drop, marks.drop}, {Img_EventMarks_MorvaBonus, marks.morva}, {Img_EventMarks_Rod, marks.rod}};
     for (const auto& [icon, isShown] : icons) GetElement(icon).SetActive(isShown);
     GetElement(Node_Event_EventTime).SetActive(marks.endDate != 0);
     if (marks.endDate) GetElement(TxtLabel_EventTime_EventEnd).SetText(ShopUtility::GetRemainText(marks.endDate));
@@ -272,7 +279,8 @@ void CharacterDetailSceneScript::ShowSkills() {
     std::vector<Data::Skill> shown;
     for (const Data::Skill& skill : unit->equippedSkills | std::views::reverse)
         if (skill.IsValid() && shown.size() < Most)
-            shown.push_back(skill.type() == SkillType::ElementBlast ? skill.LevelUpByAbilityLevel(unit->abilityLevel) : skill.LevelUp(unit->level));
+            shown.push_back(skill.type() == SkillType::ElementBlast ? skill.LevelUpByAbilityLevel(unit->abilityLevel)
+                                                                    : skill.LevelUp(unit->level));
     FillList(Node_Skills_Place, shown.size(), [](int) {});
     if (!cards) return;
     skills.resize(std::max(skills.size(), shown.size()));
@@ -305,7 +313,8 @@ void CharacterDetailSceneScript::ShowBond() {
     const auto required = int32_t(RowOrEmpty(Accessor::CharacterBaseGrowth, uint32_t(std::max(bond, 0))).requiredExp);
     GetElement(TxtLabel_Bond_BondPoints).SetText(std::to_string(points) + " / " + std::to_string(required));
     GetElement(Img_Gauge_Fill).SetGauge(required > 0 ? float(int64_t(points) * 1000 / required) * 0.001f : 0);
-    for (int i = 0; i < int(std::size(BondSteps)); ++i) GetElement(BondSteps[i]).SetColor(bond > i + 1 ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0.25f});
+    for (int i = 0; i < int(std::size(BondSteps)); ++i)
+        GetElement(BondSteps[i]).SetColor(bond > i + 1 ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0.25f});
 
     using Biography = QuestBiographyCharacterListPanel;
     constexpr int Law = QuestUtility::FateBranchQuestIndex, Chaos = Law + 1;
@@ -319,13 +328,15 @@ void CharacterDetailSceneScript::ShowBond() {
         GetElement(AnimGrp_Quest_Side, i).SetActive(number >= Law);
         if (number >= Law) GetElement(AnimGrp_Quest_Side, i).PlayAnimation(Biography::GetArmyAnimationName(unit->baseId(), number == Law));
         const uint32_t quest = quests[size_t(number)];
-        const bool isReleased = number < Law ? QuestUtility::IsBiographyQuestReleased(line, number) : QuestUtility::IsFateBranchQuestReleased(line);
+        const bool isReleased =
+            number < Law ? QuestUtility::IsBiographyQuestReleased(line, number) : QuestUtility::IsFateBranchQuestReleased(line);
         GetElement(Img_Quest_Closed, i).SetActive(!isReleased);
         GetElement(Img_Quest_Open, i).SetActive(isReleased);
         GetElement(Img_Quest_Open, i).SetColor({1, 1, 1, QuestUtility::IsPlayableBiographyQuest(quest) ? 1 : 0.35f});
         GetElement(Img_Quest_Clear, i).SetActive(QuestUtility::IsClearedQuest(quest));
     });
-    const bool isOpen = FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId()) && !RowOrEmpty(Accessor::CharacterBase, unit->baseId()).disallowFateBranch;
+    const bool isOpen = FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId()) &&
+                        !RowOrEmpty(Accessor::CharacterBase, unit->baseId()).disallowFateBranch;
     const std::string whyNot = isOpen ? "" : Data::CharacterProfile(unit->uid).noFateBranch;
     const bool canBranch = whyNot.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
     GetElement(TxtLabel_InfoPage_NoFate).SetText(whyNot);
@@ -422,7 +433,8 @@ void CharacterDetailSceneScript::ShowDestiny() {
 // The player's own ones, another player's, or how far nobody's can come.
 DestinyBonusUtility::EvolutionCharacters CharacterDetailSceneScript::FindForms() const {
     if (DataUtility::IsOwnCharacter(uint32_t(original->serverId))) return DestinyBonusUtility::GetEvolutionCharacter(unit->uid, true);
-    const CharacterDestinyBonus::EvolutionCharacter theirs[] = {original->destinyBonus.evolutionCharacter1, original->destinyBonus.evolutionCharacter2};
+    const CharacterDestinyBonus::EvolutionCharacter theirs[] = {original->destinyBonus.evolutionCharacter1,
+                                                                original->destinyBonus.evolutionCharacter2};
     DestinyBonusUtility::EvolutionCharacters found;
     for (size_t i = 0; i < std::size(theirs); ++i)
         if (theirs[i].id) found[i] = std::make_shared<Character>(theirs[i].id, theirs[i].level, 1, theirs[i].potential);
@@ -436,9 +448,10 @@ DestinyBonusUtility::EvolutionCharacters CharacterDetailSceneScript::FindForms()
 
 // Where others' characters are shown, or those to come, nobody misses a form.
 bool CharacterDetailSceneScript::IsShowNotPossessedText() const {
-    constexpr uint32_t OfOthers[] = {SCENES::PrePlayersBattle, SCENES::PlayersBattlePartyInfo, SCENES::AntBattleResult, SCENES::CharacterPromotion,
-                                     SCENES::GachaChoiceList,  SCENES::RodTop,                 SCENES::RodBattlePhase,  SCENES::RodBattleResult,
-                                     SCENES::RodPreBattle,     SCENES::RodGuildParty,          SCENES::UseRateRankingList};
+    constexpr uint32_t OfOthers[] = {SCENES::PrePlayersBattle,   SCENES::PlayersBattlePartyInfo, SCENES::AntBattleResult,
+                                     SCENES::CharacterPromotion, SCENES::GachaChoiceList,        SCENES::RodTop,
+                                     SCENES::RodBattlePhase,     SCENES::RodBattleResult,        SCENES::RodPreBattle,
+                                     SCENES::RodGuildParty,      SCENES::UseRateRankingList};
     const uint32_t scene = ownerSceneId ? ownerSceneId : Global::sceneController().currentSceneId;
     if (scene == SCENES::FriendSelect) return DataUtility::IsOwnCharacter(uint32_t(original->serverId));
     return std::ranges::find(OfOthers, scene) == std::end(OfOthers);
@@ -449,7 +462,8 @@ void CharacterDetailSceneScript::CheckDestinyBonus() {
     constexpr int32_t IsWaiting = 1;
     if (!original || !DataUtility::IsOwnCharacter(uint32_t(original->serverId))) return;
     const uint32_t base = original->baseId();
-    const int32_t level = DestinyBonusUtility::GetDestinyBonusLevelFromBaseId(base), status = DestinyBonusUtility::GetDestinyBonusStatusFromBaseId(base);
+    const int32_t level = DestinyBonusUtility::GetDestinyBonusLevelFromBaseId(base),
+                  status = DestinyBonusUtility::GetDestinyBonusStatusFromBaseId(base);
     if (status != IsWaiting || std::exchange(isAsking, true)) return;
     ApiCharacterDisplayeddestinybonus api;
     api.request.character_base_id = int32_t(base);
@@ -468,7 +482,8 @@ void CharacterDetailSceneScript::CheckDestinyBonus() {
 
 void CharacterDetailSceneScript::GoToFateBranch() {
     if (!original) return;
-    if (!FateBranchUtility::IsFateBranchedCharacterBase(original->baseId())) return QuestUtility::ShowBiographyQuestConditionDialog(original->baseId());
+    if (!FateBranchUtility::IsFateBranchedCharacterBase(original->baseId()))
+        return QuestUtility::ShowBiographyQuestConditionDialog(original->baseId());
     const Ref roads(Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch));
     if (roads && Global::sceneController().currentSceneId == SCENES::FateBranch) {
         page->WhenClosed(this, [roads, chosen = original->serverId] {

@@ -90,8 +90,8 @@ void CharacterGoodByeSceneScript::ShowGifts() {
 void CharacterGoodByeSceneScript::Confirm() {
     const Units leaving = GetChosen();
     if (leaving.empty() || isReleasing) return;
-    ItemConfirmDialogSceneScript::OpenDialog(ItemConfirmDialogSceneScript::DialogType::CharacterGoodbye, StrengthenUtility::GetReleaseItems(leaving), this,
-                                             [this, leaving] { Release(leaving); });
+    ItemConfirmDialogSceneScript::OpenDialog(ItemConfirmDialogSceneScript::DialogType::CharacterGoodbye,
+                                             StrengthenUtility::GetReleaseItems(leaving), this, [this, leaving] { Release(leaving); });
 }
 
 void CharacterGoodByeSceneScript::Release(const Units& leaving) {
@@ -126,7 +126,9 @@ void CharacterGoodByeSceneScript::Report(const std::vector<Data::DataItem>& gift
     units->UpdateItems(std::move(left));
     if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)) list->Reset();
     ShowGifts();
-    if (!gifts.empty()) ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::CharacterGoodbye, gifts, Owner::Nobody(), {});
+    if (!gifts.empty())
+        ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::CharacterGoodbye, gifts, Owner::Nobody(),
+                                                       {});
 }
 
 }  // namespace Orvane

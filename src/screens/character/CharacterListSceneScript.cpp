@@ -29,7 +29,8 @@ void CharacterListSceneScript::OnInEventPost() { OpenTitleAndGuide(UICOMMONTITLE
 
 void CharacterListSceneScript::OpenList(bool openBottomMenu) {
     IconListSceneScript::Load(this, [this, openBottomMenu](IconListSceneScript& list) {
-        list.Open(sceneId, [] { CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party); }, {units}, {.openBottomMenu = openBottomMenu});
+        list.Open(sceneId, [] { CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party); }, {units},
+                  {.openBottomMenu = openBottomMenu});
     });
 }
 

@@ -16,7 +16,8 @@
 
 namespace Orvane {
 
-LockButton::LockButton(UISceneBase& scene, uint64_t button, std::function<void()> onChange) : scene(&scene), button(button), onChange(std::move(onChange)) {
+LockButton::LockButton(UISceneBase& scene, uint64_t button, std::function<void()> onChange)
+    : scene(&scene), button(button), onChange(std::move(onChange)) {
     scene.eventDistributor.AddClick(button, this, [this] { Turn(); });
 }
 

@@ -15,8 +15,12 @@ void ParameterPanel::Show(const Data::Character* unit, const Data::Character* ra
     Get(elements.nobody).SetActive(!isThere);
     if (!raised || !isThere) raised = unit;
 
-    auto show = [&](const Elements::Row& row, auto getText) { ShowRow(row, isThere ? getText(*unit) : "0", isThere ? getText(*raised) : "0"); };
-    show(elements.level, [](const Unit& one) { return MessageManager::GetMessageWithVariables(MsgId::UICommonNumSlashMaxNum, {{"Num", one.level}, {"MaxNum", one.GetMaxLevel()}}); });
+    auto show = [&](const Elements::Row& row, auto getText) {
+        ShowRow(row, isThere ? getText(*unit) : "0", isThere ? getText(*raised) : "0");
+    };
+    show(elements.level, [](const Unit& one) {
+        return MessageManager::GetMessageWithVariables(MsgId::UICommonNumSlashMaxNum, {{"Num", one.level}, {"MaxNum", one.GetMaxLevel()}});
+    });
     const std::tuple<const Elements::Row&, int64_t, int64_t, int32_t> values[] = {
         {elements.hp, isThere ? unit->totalHp() : 0, isThere ? raised->totalHp() : 0, gains.hp},
         {elements.attack, isThere ? unit->totalAttack() : 0, isThere ? raised->totalAttack() : 0, gains.attack},
@@ -43,7 +47,8 @@ void ParameterPanel::Show(const Data::Character* unit, const Data::Character* ra
     const bool hasDestiny = isThere && unit->destinyBonus.isEnabled;
     Get(elements.destiny).SetActive(hasDestiny);
     if (!hasDestiny) return;
-    if (unit->destinyBonusLevel < Data::CharacterDestinyBonus::LevelMax()) Get(elements.destinyLevel).SetNumberToText(unit->destinyBonusLevel);
+    if (unit->destinyBonusLevel < Data::CharacterDestinyBonus::LevelMax())
+        Get(elements.destinyLevel).SetNumberToText(unit->destinyBonusLevel);
     else Get(elements.destinyLevel).SetMessageId(MsgId::FateBranchTypeBoostLevelMax);
 }
 

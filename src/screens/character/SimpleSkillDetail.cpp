@@ -20,7 +20,8 @@ using namespace UIElement::SimpleSkillDetail;
 
 SCENE_SCRIPT(SimpleSkillDetailSceneScript);
 
-SimpleSkillDetailSet::SimpleSkillDetailSet(UISceneBase& scene, int duplicateIndex) : SubParts(scene, CanvasGroup_SkillLinePool_uiSkillDetail02, duplicateIndex) {
+SimpleSkillDetailSet::SimpleSkillDetailSet(UISceneBase& scene, int duplicateIndex)
+    : SubParts(scene, CanvasGroup_SkillLinePool_uiSkillDetail02, duplicateIndex) {
     OnClick(Btn_DetailSet02_BtnInfo, [this] { OpenDetail(); });
 }
 
@@ -73,10 +74,11 @@ void SimpleSkillDetailSet::Reset() {
 
 void SimpleSkillDetailSet::OpenDetail() const {
     const auto sceneId = uint32_t(UIElement::Utility::ConvertKeyToSceneId(duplicateIndex));
-    OpenOver<SkillDetailDialogSceneScript>(SCENES::SkillDetailDialog, sceneId, [owner = owner, skill = skill, granSkill = granSkill](auto& dialog) {
-        if (owner) dialog.Open(owner, skill);
-        else dialog.Open(granSkill);
-    });
+    OpenOver<SkillDetailDialogSceneScript>(SCENES::SkillDetailDialog, sceneId,
+                                           [owner = owner, skill = skill, granSkill = granSkill](auto& dialog) {
+                                               if (owner) dialog.Open(owner, skill);
+                                               else dialog.Open(granSkill);
+                                           });
 }
 
 }  // namespace Orvane

@@ -1,5 +1,5 @@
-#include "battle/actors/Character.h"
 #include "screens/character/SkillDetail.h"
+#include "battle/actors/Character.h"
 
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
@@ -54,7 +54,10 @@ SkillDetail::SkillDetail(UISceneBase& scene, int duplicateIndex) : SubParts(scen
 }
 
 void SkillDetail::Apply(const Data::Skill& skill, const Data::Character& owner, bool isLevelUpPreview) {
-    Show({.skill = skill, .element = owner.element(), .elementAmountMax = ElementUtility::ElementAmountMax, .isLevelUpPreview = isLevelUpPreview});
+    Show({.skill = skill,
+          .element = owner.element(),
+          .elementAmountMax = ElementUtility::ElementAmountMax,
+          .isLevelUpPreview = isLevelUpPreview});
 }
 
 SkillDetail::Shown SkillDetail::GetShown(Battle::Skill& skill) {
@@ -83,7 +86,8 @@ void SkillDetail::ApplyGranSkill(const Data::GranSkill& skill) {
     GetElement(AnimGrp_Values_DefenseSet).PlayAnimation(skill.HasFactorOnDefence() ? "Basis" : "Disabled");
 }
 
-void SkillDetail::ShowKind(bool isGranSkill, int title, std::string_view animation, std::string_view name, std::string_view description) const {
+void SkillDetail::ShowKind(bool isGranSkill, int title, std::string_view animation, std::string_view name,
+                           std::string_view description) const {
     GetElement(CanvasGroup_DetailSet01_TSet).SetActive(!isGranSkill);
     GetElement(CanvasGroup_DetailSet01_EBType).SetActive(isGranSkill);
     GetElement(TxtLabel_DetailSet01_TextGenre).SetMessageId(title);
@@ -112,9 +116,11 @@ void SkillDetail::Show(const Shown& newShown) {
 
     GetElement(TxtLabel_TSet_TextLvNum).SetActive(skill->level != 0);
     GetElement(TxtLabel_TSet_TextLvNum)
-        .SetMessageId(shown.isLevelUpPreview ? UIBattleOverlaysSkillDetailsLvNumOrange : UIBattleOverlaysSkillDetailsLvNum, {{"Level", skill->level}});
+        .SetMessageId(shown.isLevelUpPreview ? UIBattleOverlaysSkillDetailsLvNumOrange : UIBattleOverlaysSkillDetailsLvNum,
+                      {{"Level", skill->level}});
     const std::string target = skill.GetTargetMessage();  // none for those beside another: the skill's text names them
-    GetElement(TxtLabel_Values_TextTargetNum).SetText(target.empty() ? target : MessageManager::GetMessage(UIBattleOverlaysSkillDetailsTarget) + target);
+    GetElement(TxtLabel_Values_TextTargetNum)
+        .SetText(target.empty() ? target : MessageManager::GetMessage(UIBattleOverlaysSkillDetailsTarget) + target);
     ShowPower(skill);
 
     // A skill that only triggers another one waits for that one.
@@ -139,12 +145,14 @@ void SkillDetail::ShowPower(const Data::Skill& skill) const {
     switch (skill.effectType()) {
         case SkillEffectType::Heal: {
             const int power = skill.CalculateTotalHealPower();
-            return text.SetMessageId(shown.isLevelUpPreview ? UIBattleOverlaysSkillDetailsRecoveryNumOrange : UIBattleOverlaysSkillDetailsRecoveryNum,
-                                     {{"PowerNum", power < 1 ? MessageManager::GetMessage(UIBattleOverlaysSkillDetailsPowerNone) : std::to_string(power)}});
+            return text.SetMessageId(
+                shown.isLevelUpPreview ? UIBattleOverlaysSkillDetailsRecoveryNumOrange : UIBattleOverlaysSkillDetailsRecoveryNum,
+                {{"PowerNum", power < 1 ? MessageManager::GetMessage(UIBattleOverlaysSkillDetailsPowerNone) : std::to_string(power)}});
         }
         case SkillEffectType::Buff:
         case SkillEffectType::Debuff:
-            return text.SetMessageId(Battle::TargetsFriend(skill.targetType()) ? UIBattleOverlaysSkillDetailsAssist : UIBattleOverlaysSkillDetailsBlock);
+            return text.SetMessageId(Battle::TargetsFriend(skill.targetType()) ? UIBattleOverlaysSkillDetailsAssist
+                                                                               : UIBattleOverlaysSkillDetailsBlock);
         default:
             text.SetActive(skill.CalculateTotalPower() > 0);
             text.SetMessageId(shown.isLevelUpPreview ? UIBattleOverlaysSkillDetailsPowerNumOrange : UIBattleOverlaysSkillDetailsPowerNum,

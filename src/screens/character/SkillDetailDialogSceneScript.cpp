@@ -14,7 +14,8 @@ using namespace UIElement::SkillDetailDialog;
 SCENE_SCRIPT(SkillDetailDialogSceneScript);
 
 void SkillDetailDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogSkillDetail, AnimGrp_uiDialogSkillDetail_Dialogset, Btn_Dialog_BtnCenter);
+    dialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogSkillDetail, AnimGrp_uiDialogSkillDetail_Dialogset, Btn_Dialog_BtnCenter);
 }
 
 void SkillDetailDialogSceneScript::Open(std::shared_ptr<const Data::Character> owner, Data::Skill skill) {

@@ -18,7 +18,8 @@ using namespace UIElement::Chat;
 
 ChatGuildPanel::ChatGuildPanel(UISceneBase& scene)
     : UIPartsBase(scene, Canvas_uiGuildChat02),
-      list(scene, {ScrRect_Ground_MemberView, VLayout_Viewport_Content, Btn_Content_GuildusereSet}, [this](int index, int copy) { Fill(index, copy); }),
+      list(scene, {ScrRect_Ground_MemberView, VLayout_Viewport_Content, Btn_Content_GuildusereSet},
+           [this](int index, int copy) { Fill(index, copy); }),
       profile(scene) {
     OnClick(Btn_Content_GuildusereSet, [this](int copy) { OpenProfile(list.GetListIndex(copy)); });
 }
@@ -28,13 +29,15 @@ void ChatGuildPanel::Show(const Data::DataGuild& guild, std::vector<Data::DataGu
     GetElement(TxtLabel_InfoSet01_TextGuildID).SetMessageId(MsgId::UIGuildDisplayID, {{"Id", guild.displayID}});
     GetElement(TxtLabel_InfoSet01_TextGuildMunber)
         .SetMessageId(MsgId::UIGuildMemberPerMax, {{"Member", guild.memberNumber}, {"Max", Data::DataGuild::guildMemberMaxCount()}});
-    const std::pair<uint64_t, uint32_t> styles[] = {{SAtlas_Styles_Guildinfo01, TEXTURE::ChatGuildTimeStyleNoSet + uint32_t(guild.activeTimeStyle)},
-                                                    {SAtlas_Styles_Guildinfo02, TEXTURE::ChatGuildPlayStyleNoSet + uint32_t(guild.playStyle)},
-                                                    {SAtlas_Styles_Guildinfo03, TEXTURE::ChatGuildEventStyleNoSet + uint32_t(guild.eventStyle)}};
+    const std::pair<uint64_t, uint32_t> styles[] = {
+        {SAtlas_Styles_Guildinfo01, TEXTURE::ChatGuildTimeStyleNoSet + uint32_t(guild.activeTimeStyle)},
+        {SAtlas_Styles_Guildinfo02, TEXTURE::ChatGuildPlayStyleNoSet + uint32_t(guild.playStyle)},
+        {SAtlas_Styles_Guildinfo03, TEXTURE::ChatGuildEventStyleNoSet + uint32_t(guild.eventStyle)}};
     for (const auto& [element, texture] : styles) GetElement(element).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(texture));
-    const GuildUtility::Emblem emblem{uint32_t(guild.guildEmblemFrame), uint32_t(guild.guildEmblemIcon), uint32_t(guild.guildEmblemFrameParam1),
-                                      std::to_string(guild.guildEmblemFrameParam2)};
-    EmblemSetSceneScript::Load(this, [this, emblem] { GuildUtility::SetEmblem(SceneId, GetElement(Node_InfoSet01_PositionEmblemSet), emblem); });
+    const GuildUtility::Emblem emblem{uint32_t(guild.guildEmblemFrame), uint32_t(guild.guildEmblemIcon),
+                                      uint32_t(guild.guildEmblemFrameParam1), std::to_string(guild.guildEmblemFrameParam2)};
+    EmblemSetSceneScript::Load(this,
+                               [this, emblem] { GuildUtility::SetEmblem(SceneId, GetElement(Node_InfoSet01_PositionEmblemSet), emblem); });
 
     members = std::move(guildMembers);
     std::ranges::stable_sort(members, std::greater(), &Data::DataGuildMember::userLastLoginAt);
@@ -44,7 +47,8 @@ void ChatGuildPanel::Show(const Data::DataGuild& guild, std::vector<Data::DataGu
 
 void ChatGuildPanel::Fill(int index, int copy) {
     const Data::DataGuildMember& member = members[size_t(index)];
-    GetElement(SAtlas_GuildusereSet_Face, copy).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(member.userPictureId)).iconTextureName);
+    GetElement(SAtlas_GuildusereSet_Face, copy)
+        .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(member.userPictureId)).iconTextureName);
     GetElement(Txt_GuildusereSet_Textname, copy).SetText(StringSurrogateUtility::ToNameLine(member.userName));
     GetElement(TxtLabel_GuildusereSet_Textday, copy).SetText(ConvertFromTime::LastTimeToString(member.userLastLoginAt));
     GetElement(TxtLabel_GuildusereSet_Textranknum, copy).SetNumberToText(member.userRank);

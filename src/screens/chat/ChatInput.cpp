@@ -68,8 +68,9 @@ static void TellLoss() {
     if (told.dialog.lock()) return;
     auto dialog = std::make_shared<int>();
     told.dialog = dialog;
-    Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog,
-                                                      Owner::Nobody(), {}, [&told, dialog](DialogButton) { told.dialog.reset(); });
+    Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle,
+                                                      MsgId::SkyledgeChatErrorDialog, Owner::Nobody(), {},
+                                                      [&told, dialog](DialogButton) { told.dialog.reset(); });
 }
 
 std::string ChatInput::Join(const std::vector<Returned>& texts) {
@@ -105,7 +106,8 @@ void ChatInput::TakeBack(const Returned& lost) {
 
 // Its answer got lost, and it had arrived.
 void ChatInput::Recognise(const ChatMessage& message) {
-    const auto found = std::ranges::find_if(returned, [&](const Returned& one) { return one.text == message.message && message.time >= one.since; });
+    const auto found =
+        std::ranges::find_if(returned, [&](const Returned& one) { return one.text == message.message && message.time >= one.since; });
     if (found == returned.end()) return;
     const bool isAsItWas = field->GetText() == Join(returned);
     returned.erase(found);
@@ -133,7 +135,9 @@ void ChatInput::SendStamp(int slot) {
     });
 }
 
-int ChatInput::CountPages() const { return std::max(1, (int(GlobalData::Instance().stamp_id_list.size()) + StampsPerPage - 1) / StampsPerPage); }
+int ChatInput::CountPages() const {
+    return std::max(1, (int(GlobalData::Instance().stamp_id_list.size()) + StampsPerPage - 1) / StampsPerPage);
+}
 
 void ChatInput::TurnPage(int by) {
     page = std::clamp(page + by, 0, CountPages() - 1);

@@ -34,12 +34,15 @@ ChatLineKind GetKindOfNews(const std::string& option) {
 }
 
 bool IsFromServer(const ChatMessage& message) {
-    return message.type == ChatMessageType::System || message.type == ChatMessageType::GranWarsSystem || message.type == ChatMessageType::RodCommand;
+    return message.type == ChatMessageType::System || message.type == ChatMessageType::GranWarsSystem ||
+           message.type == ChatMessageType::RodCommand;
 }
 
 bool IsOwn(const ChatMessage& message) { return message.userNo == GetOwnUserNo(); }
 
-std::string GetTimeText(DateTime time) { return StringUtility::ReplaceString(time.ToString(MessageManager::GetMessage(TimeFormat)), "_", " "); }
+std::string GetTimeText(DateTime time) {
+    return StringUtility::ReplaceString(time.ToString(MessageManager::GetMessage(TimeFormat)), "_", " ");
+}
 
 }  // namespace
 
@@ -164,7 +167,9 @@ FlexScrollListItem ChatLog::MakeItem(int index) {
         const Vector2 margin = usual - text.GetSceneObject()->GetRect().Size();
         text.SetText(line.text);
         const Vector2 size = text.LayOut().size + margin;
-        line.size = line.message.type == ChatMessageType::Stamp ? StampSize : Vector2{std::min(std::ceil(size.x) + 1, usual.x), std::max(std::ceil(size.y), usual.y)};
+        line.size = line.message.type == ChatMessageType::Stamp
+                        ? StampSize
+                        : Vector2{std::min(std::ceil(size.x) + 1, usual.x), std::max(std::ceil(size.y), usual.y)};
     }
     return {int(line.kind), index, line.size.y - usual.y};
 }
@@ -182,7 +187,8 @@ void ChatLog::Fill(int index, const UIElementObject& shown) {
     element(ids.stamp).SetActive(!stamp.empty());
     element(ids.stamp).ChangeAtlasSprite(stamp);
     element(ids.name).SetText(StringSurrogateUtility::ToNameLine(message.userName));
-    element(ids.face).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(std::strtoul(message.userIconID.c_str(), nullptr, 10))).iconTextureName);
+    element(ids.face).ChangeAtlasSprite(
+        RowOrEmpty(Accessor::Character, uint32_t(std::strtoul(message.userIconID.c_str(), nullptr, 10))).iconTextureName);
     element(ids.time).SetText(GetTimeText(message.time));
     element(ids.answer).SetActive(!IsOwn(message));
     if (!isOpen || message.time <= readTime) return;

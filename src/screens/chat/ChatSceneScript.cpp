@@ -39,12 +39,17 @@ constexpr ChatLog::Elements LogElements = {
     .view = ScrRect_Log_ScrollView,
     .content = Node_Viewport_Content,
     .lines = {{
-        CHAT_LINE_ELEMENTS(Mine, ), CHAT_LINE_ELEMENTS(Theirs, _1),
+        CHAT_LINE_ELEMENTS(Mine, ),
+        CHAT_LINE_ELEMENTS(Theirs, _1),
         {Node_Content_System, Node_System_Said, Txt_Said_Text_2, Txt_Said_Time_2},
         {Node_Content_Ally, Node_Ally_Said, Txt_Said_Text_3, Txt_Said_Time_3},
         {Node_Content_Foe, Node_Foe_Said, Txt_Said_Text_4, Txt_Said_Time_4},
         {.line = Node_Content_Help, .said = Node_Help_Said, .text = Txt_Said_Text_5, .time = Txt_Said_Time_5, .answer = Btn_Help_BtnHelp},
-        {.line = Node_Content_Share, .said = Node_Share_Said, .text = Txt_Said_Text_6, .time = Txt_Said_Time_6, .answer = Btn_Share_BtnYield},
+        {.line = Node_Content_Share,
+         .said = Node_Share_Said,
+         .text = Txt_Said_Text_6,
+         .time = Txt_Said_Time_6,
+         .answer = Btn_Share_BtnYield},
         {Node_Content_Unread},
     }},
 };
@@ -57,7 +62,9 @@ struct Expulsion {
     uint32_t profileId = 0;
 };
 
-std::string GetPhrase(uint32_t CHAT::*text, uint32_t row) { return MessageManager::GetMessage(int(Accessor::Chat[row].*text), MessageType::Download); }
+std::string GetPhrase(uint32_t CHAT::* text, uint32_t row) {
+    return MessageManager::GetMessage(int(Accessor::Chat[row].*text), MessageType::Download);
+}
 
 OutGameBottomMenuSceneScript* GetBottomMenu() { return UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); }
 
@@ -79,9 +86,9 @@ void ChatSceneScript::Open(ChatVisit visit, uint32_t ownerSceneId, Owner owner, 
         chat.WaitSkyledge(&chat, [&chat, visit, leave, lock]() mutable {
             lock = nullptr;
             if (!chat.CheckSkyledgeInitialize())
-                return Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle,
-                                                                         MsgId::SkyledgeChatErrorDialog, Owner::Nobody(), {},
-                                                                         [leave](DialogButton) { leave(ChatEnd::Left); }, {NoService, "", 0});
+                return Global::dialogManger().OpenErrorDialogByMessageId(
+                    ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog, Owner::Nobody(), {},
+                    [leave](DialogButton) { leave(ChatEnd::Left); }, {NoService, "", 0});
             chat.onReturnEvent = leave;
             chat.InChatRoom(visit.room);
             chat.OnBeginUI(visit.type);
@@ -105,7 +112,8 @@ void ChatSceneScript::OnInitialize() {
     window = std::make_shared<DialogPartsBase>(*this, Canvas_uiGuildChat01);
     window->CloseOnClick(Btn_MainFrame_BtnCloses);
     window->CloseOnClick(Btn_uiGuildChat01_BtnScreenTouch);
-    const std::pair<uint64_t, ChatTab> tabs[] = {{Tog_TabSet_ToggleTab01, ChatTab::All}, {Tog_TabSet_ToggleTab02, ChatTab::Talk}, {Tog_TabSet_ToggleTab03, ChatTab::System}};
+    const std::pair<uint64_t, ChatTab> tabs[] = {
+        {Tog_TabSet_ToggleTab01, ChatTab::All}, {Tog_TabSet_ToggleTab02, ChatTab::Talk}, {Tog_TabSet_ToggleTab03, ChatTab::System}};
     for (const auto& [toggle, tab] : tabs) OnClick(toggle, [this, tab] { SetTab(tab); });
     OnClick(Btn_Share_BtnYield, [this] { AskToDonate(); });
     OnClick(Btn_Help_BtnHelp, [this](int copy) { AnswerCall(copy); });
@@ -127,7 +135,9 @@ void ChatSceneScript::OnBeginUI(ChatType type) {
     GetElement(Btn_MainFrame_BtnCloses).SetActive(!isGuild);
     GetElement(Node_MainFrame_TabSet).SetActive(hasTabs);
     GetElement(TxtLabel_MainFrame_TextPeriod)
-        .SetText(GetPhrase(&CHAT::titleId, type == ChatType::FriendChat ? CHAT::FriendChatTitle : type == ChatType::GvGChat ? CHAT::GvGChatTitle : CHAT::GuildChatTitle));
+        .SetText(GetPhrase(&CHAT::titleId, type == ChatType::FriendChat ? CHAT::FriendChatTitle
+                                           : type == ChatType::GvGChat  ? CHAT::GvGChatTitle
+                                                                        : CHAT::GuildChatTitle));
     if (isFirst) {
         UIToggleMulti(*this, {Tog_TabSet_ToggleTab01, Tog_TabSet_ToggleTab02, Tog_TabSet_ToggleTab03}).SetValue(int(ChatTab::Talk));
         SetTab(ChatTab::Talk);
@@ -175,20 +185,22 @@ void ChatSceneScript::AnswerCall(int copy) {
         if (done.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
         const std::vector<Variable> variables{{"MorvaName", StringSurrogateUtility::BreakTags(call.morvaRescueMorvaName)},
                                               {"MorvaRank", StringSurrogateUtility::BreakTags(call.morvaRescueMorvaRank)}};
-        Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, GetPhrase(&CHAT::titleId, CHAT::RescueDialog),
-                                          MessageManager::GetDownloadMessageWithVariables(int(Accessor::Chat[CHAT::RescueDialog].textId), variables), this, {},
-                                          [](DialogButton button) {
-                                              if (button != DialogButton::Positive) return;
-                                              Global::localData().temporary->chatToSaveRaidBattle = true;
-                                              Global::transitionController().ChangeScene(SCENES::RaidTop);
-                                          });
+        Global::dialogManger().OpenDialog(
+            CommonDialogType::ButtonDecidePrev, GetPhrase(&CHAT::titleId, CHAT::RescueDialog),
+            MessageManager::GetDownloadMessageWithVariables(int(Accessor::Chat[CHAT::RescueDialog].textId), variables), this, {},
+            [](DialogButton button) {
+                if (button != DialogButton::Positive) return;
+                Global::localData().temporary->chatToSaveRaidBattle = true;
+                Global::transitionController().ChangeScene(SCENES::RaidTop);
+            });
     });
 }
 
 // Who was named may have come back since.
 void ChatSceneScript::CheckExpulsion(const ChatMessage& news) {
     const auto expulsion = JsonMapper::ToObject<Expulsion>(news.messageOption);
-    if (!expulsion || expulsion->profileId != GlobalData::Instance().user_profile.profile_id || !std::exchange(room->isReadingKept, false)) return;
+    if (!expulsion || expulsion->profileId != GlobalData::Instance().user_profile.profile_id || !std::exchange(room->isReadingKept, false))
+        return;
     AskForExpulsion([this](bool isExpelled) {
         room->isReadingKept = true;
         if (isExpelled) TellExpulsion();
@@ -204,9 +216,10 @@ void ChatSceneScript::AskForExpulsion(std::function<void(bool)> callback) {
 
 void ChatSceneScript::TellExpulsion() {
     if (!std::exchange(room->isReadingKept, false)) return;
-    const std::string text = MessageManager::GetMessageWithVariables(MsgId::SkyledgeChatErrorExpel, {{"GUILDNAME", StringSurrogateUtility::BreakTags(guildName)}});
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SkyledgeChatErrorExpel_Header), text, this, {},
-                                      [this](DialogButton) { Leave(ChatEnd::Expelled); });
+    const std::string text = MessageManager::GetMessageWithVariables(MsgId::SkyledgeChatErrorExpel,
+                                                                     {{"GUILDNAME", StringSurrogateUtility::BreakTags(guildName)}});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SkyledgeChatErrorExpel_Header), text,
+                                      this, {}, [this](DialogButton) { Leave(ChatEnd::Expelled); });
 }
 
 // --- Going
@@ -222,7 +235,8 @@ void ChatSceneScript::OnClosed() {
     RestoreTitleAndGuide();
     if (auto* menu = GetBottomMenu()) menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
     if (const auto callback = onReturnEvent) callback(end);
-    else if (currentChatType == ChatType::GuildChat) Global::transitionController().ChangeScene(SCENES::HomeNavi, {}, TransitionController::FadeOutAtStart);
+    else if (currentChatType == ChatType::GuildChat)
+        Global::transitionController().ChangeScene(SCENES::HomeNavi, {}, TransitionController::FadeOutAtStart);
 }
 
 void ChatSceneScript::OnRelease() {

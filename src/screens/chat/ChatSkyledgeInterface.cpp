@@ -57,9 +57,12 @@ void ChatSkyledgeInterface::ReadRoom() {
         nextTry = Clock::RealSeconds() + Pause;
         if (!messages || !*position) return;
         const std::string last = messages->empty() ? "" : messages->back().key;
-        listener = chat.AttachCallbackGetMessage(roomName, this, [this, last](const ChatMessage& message) {
-            if (message.key > last) queue.push_back(message);
-        }, last);
+        listener = chat.AttachCallbackGetMessage(
+            roomName, this,
+            [this, last](const ChatMessage& message) {
+                if (message.key > last) queue.push_back(message);
+            },
+            last);
         std::vector<ChatMessage> there = *messages;
         PutInOrder(there);
         if (onEntered) onEntered(**position, std::move(there));
@@ -79,13 +82,15 @@ void ChatSkyledgeInterface::EndChat() {
     SkyledgeChatController::Instance().SkyledgeLogout();
 }
 
-bool ChatSkyledgeInterface::Send(ChatMessageType type, const std::string& message, ChatRoomType roomType, Owner owner, std::function<void(bool)> callback) {
-    return SkyledgeChatController::Instance().AddMessage(roomName, GetOwnUserNo(), GlobalData::Instance().user_data.name, type, message, roomType, std::move(owner),
-                                                  std::move(callback));
+bool ChatSkyledgeInterface::Send(ChatMessageType type, const std::string& message, ChatRoomType roomType, Owner owner,
+                                 std::function<void(bool)> callback) {
+    return SkyledgeChatController::Instance().AddMessage(roomName, GetOwnUserNo(), GlobalData::Instance().user_data.name, type, message,
+                                                         roomType, std::move(owner), std::move(callback));
 }
 
 void ChatSkyledgeInterface::SetRoomTimeStamp(DateTime time) const {
-    SkyledgeChatController::Instance().SetRoomTimeStamp(LocalSave::GetString(LocalSaveKey::SkyledgeUuid), roomName, time.ToString("yyyy-MM-ddTHH:mm:ss"));
+    SkyledgeChatController::Instance().SetRoomTimeStamp(LocalSave::GetString(LocalSaveKey::SkyledgeUuid), roomName,
+                                                        time.ToString("yyyy-MM-ddTHH:mm:ss"));
 }
 
 void ChatSkyledgeInterface::GetIsChatExpulsion(Owner owner, std::function<void(bool)> callback) const {

@@ -19,7 +19,8 @@ public:
     void UpdateMessageQueue();
     void EndChat();
 
-    bool Send(ChatMessageType type, const std::string& message, ChatRoomType roomType, Owner owner, std::function<void(bool hasArrived)> callback);
+    bool Send(ChatMessageType type, const std::string& message, ChatRoomType roomType, Owner owner,
+              std::function<void(bool hasArrived)> callback);
     void SetRoomTimeStamp(DateTime time) const;
     void GetIsChatExpulsion(Owner owner, std::function<void(bool isExpelled)> callback) const;
 

@@ -26,16 +26,22 @@ struct Elements {
     uint64_t button, position, aura, auraTarget;
 };
 constexpr Elements ElementsOf[] = {
-    {Btn_uiComActiveCharacter01_characterLSet, Node_characterLSet_PositioncharacterL, RImg_Charaaura_CharaauraPicture_2, Node_characterLSet_PositioncharacterL_1},
-    {Btn_uiComActiveCharacter01_characterL2Set, Node_characterL2Set_PositioncharacterL2, RImg_Charaaura_CharaauraPicture_3, Node_characterL2Set_PositioncharacterL2_1},
-    {Btn_uiComActiveCharacter01_characterCenterSet, Node_characterCenterSet_PositioncharacterCenter, RImg_Charaaura_CharaauraPicture_4, Node_characterCenterSet_PositioncharacterCenter_1},
-    {Btn_uiComActiveCharacter01_characterRSet, Node_characterRSet_PositioncharacterR, RImg_Charaaura_CharaauraPicture, Node_characterRSet_PositioncharacterR_1},
-    {Btn_uiComActiveCharacter01_characterR2Set, Node_characterR2Set_PositioncharacterR2, RImg_Charaaura_CharaauraPicture_1, Node_characterR2Set_PositioncharacterR2_1},
+    {Btn_uiComActiveCharacter01_characterLSet, Node_characterLSet_PositioncharacterL, RImg_Charaaura_CharaauraPicture_2,
+     Node_characterLSet_PositioncharacterL_1},
+    {Btn_uiComActiveCharacter01_characterL2Set, Node_characterL2Set_PositioncharacterL2, RImg_Charaaura_CharaauraPicture_3,
+     Node_characterL2Set_PositioncharacterL2_1},
+    {Btn_uiComActiveCharacter01_characterCenterSet, Node_characterCenterSet_PositioncharacterCenter, RImg_Charaaura_CharaauraPicture_4,
+     Node_characterCenterSet_PositioncharacterCenter_1},
+    {Btn_uiComActiveCharacter01_characterRSet, Node_characterRSet_PositioncharacterR, RImg_Charaaura_CharaauraPicture,
+     Node_characterRSet_PositioncharacterR_1},
+    {Btn_uiComActiveCharacter01_characterR2Set, Node_characterR2Set_PositioncharacterR2, RImg_Charaaura_CharaauraPicture_1,
+     Node_characterR2Set_PositioncharacterR2_1},
 };
 const Elements& Of(CharacterSide side) { return ElementsOf[size_t(side)]; }
 
 bool IsRight(CharacterSide side) { return side == CharacterSide::Right || side == CharacterSide::RightTop; }
-constexpr CharacterSide Sides[] = {CharacterSide::Left, CharacterSide::LeftTop, CharacterSide::Center, CharacterSide::Right, CharacterSide::RightTop};
+constexpr CharacterSide Sides[] = {CharacterSide::Left, CharacterSide::LeftTop, CharacterSide::Center, CharacterSide::Right,
+                                   CharacterSide::RightTop};
 
 class Standing : public UIPartsBase {
 public:
@@ -75,14 +81,16 @@ void ActiveCharacterSceneScript::LoadResource(Side side, const std::string& pict
     if (place.picture == picture) return onLoaded();
     place.picture = picture;
     Global::resourceSystem().RequestAsset(
-        this, picture, [this, side, picture, number = ++place.load, onLoaded = std::move(onLoaded)](std::shared_ptr<Asset> asset, const std::string&) {
+        this, picture,
+        [this, side, picture, number = ++place.load, onLoaded = std::move(onLoaded)](std::shared_ptr<Asset> asset, const std::string&) {
             if (number != At(side).load) return;
             SceneObject* place = GetObject(Of(side).position);
             if (SceneObject* former = place ? place->Find("Whole") : nullptr) former->Destroy();
             // A picture that was delivered stands still; those whom the client knows itself are alive.
             if (place && !LivingFigure::Show(*place, asset ? "" : CharacterResource::GetModelName(picture), IsRight(side)))
-                UICharacterUtility::CorrectCharacterPos(CharacterResource::CreateWholeTextureObject(CharacterResource::GetPictureOf(asset, picture), place),
-                                                        *GetObject(Node_uiComActiveCharacter01_characterFoot), At(side).characterUid);
+                UICharacterUtility::CorrectCharacterPos(
+                    CharacterResource::CreateWholeTextureObject(CharacterResource::GetPictureOf(asset, picture), place),
+                    *GetObject(Node_uiComActiveCharacter01_characterFoot), At(side).characterUid);
             onLoaded();
         });
 }
@@ -107,7 +115,8 @@ void ActiveCharacterSceneScript::OnCutInCharacter(Side side, uint32_t uid, bool 
 void ActiveCharacterSceneScript::SetCharacterMask(Side side) {
     constexpr int Width = 16, Solid = 10;
     std::vector<uint8_t> pixels(Width * 4, 255);
-    for (int x = Solid; x < Width; ++x) pixels[size_t(side == Side::Left ? x : Width - 1 - x) * 4 + 3] = uint8_t(255 * (Width - 1 - x) / (Width - Solid));
+    for (int x = Solid; x < Width; ++x)
+        pixels[size_t(side == Side::Left ? x : Width - 1 - x) * 4 + 3] = uint8_t(255 * (Width - 1 - x) / (Width - Solid));
     const auto mask = std::make_shared<Texture>(Width, 1, pixels);
     for (SoftMaskScript* fading : GetMasks(side, true)) {
         fading->AlphaMask = mask;
@@ -121,7 +130,8 @@ std::vector<SoftMaskScript*> ActiveCharacterSceneScript::GetMasks(Side side, boo
     std::vector<SoftMaskScript*> masks;
     if (const SceneObject* place = GetObject(Of(side).position)) place->Collect(pictures);
     for (const Graphic* picture : pictures)
-        if (makesThem || picture->GetSceneObject()->Get<SoftMaskScript>()) masks.push_back(&picture->GetSceneObject()->GetOrAdd<SoftMaskScript>());
+        if (makesThem || picture->GetSceneObject()->Get<SoftMaskScript>())
+            masks.push_back(&picture->GetSceneObject()->GetOrAdd<SoftMaskScript>());
     return masks;
 }
 

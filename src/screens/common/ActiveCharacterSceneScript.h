@@ -21,7 +21,8 @@ public:
     using Side = CharacterSide;
 
     // Shows a character in a place, in place of whoever stood in that half. `onEnd` runs when they have come.
-    void OnCutInCharacter(Side side, uint32_t characterUid, bool canBeTouched, Owner owner = Owner::Nobody(), std::function<void()> onEnd = {});
+    void OnCutInCharacter(Side side, uint32_t characterUid, bool canBeTouched, Owner owner = Owner::Nobody(),
+                          std::function<void()> onEnd = {});
     void SetCharacterMask(Side side);  // lets them fade towards the middle, until somebody comes in anew
     void Reload(Side side, uint32_t characterUid);  // without a move
     void OnOpen() { BringToFront(Side::Left); }

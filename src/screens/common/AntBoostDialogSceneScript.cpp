@@ -28,13 +28,23 @@ struct BoostKind {
     void (Data::LocalData::*set)(int32_t num);
 };
 
-static constexpr BoostKind OfAnt{MsgId::AntBoostDialogHeader, MsgId::AntBoostDialogUiDialogANTBoostNumAcquisition, MsgId::AntBoostDialogUiDialogANTBoostNumConsumption,
-                                 "value", 1, [] { return int32_t(RowOrEmpty(Accessor::AntConstant, ANTCONSTANT::AntStaminaNumMaxBoost).value); },
-                                 &Data::LocalData::antBoostNum, &Data::LocalData::SetAntBoostNum};
-static constexpr BoostKind OfAdventQuests{MsgId::QuestConfirmationAdventBoostHeader, MsgId::QuestConfirmationAdventBoostMagnificationValue,
-                                          MsgId::QuestConfirmationAdventBoostConsumptionValue, "Num", 2,
-                                          [] { return int32_t(RowOrEmpty(Accessor::QuestConstant, QUESTCONSTANT::AdventQuestBulkStartMaxNum).value); },
-                                          &Data::LocalData::adventQuestBoostNum, &Data::LocalData::SetAdventQuestBoostNum};
+static constexpr BoostKind OfAnt{MsgId::AntBoostDialogHeader,
+                                 MsgId::AntBoostDialogUiDialogANTBoostNumAcquisition,
+                                 MsgId::AntBoostDialogUiDialogANTBoostNumConsumption,
+                                 "value",
+                                 1,
+                                 [] { return int32_t(RowOrEmpty(Accessor::AntConstant, ANTCONSTANT::AntStaminaNumMaxBoost).value); },
+                                 &Data::LocalData::antBoostNum,
+                                 &Data::LocalData::SetAntBoostNum};
+static constexpr BoostKind OfAdventQuests{
+    MsgId::QuestConfirmationAdventBoostHeader,
+    MsgId::QuestConfirmationAdventBoostMagnificationValue,
+    MsgId::QuestConfirmationAdventBoostConsumptionValue,
+    "Num",
+    2,
+    [] { return int32_t(RowOrEmpty(Accessor::QuestConstant, QUESTCONSTANT::AdventQuestBulkStartMaxNum).value); },
+    &Data::LocalData::adventQuestBoostNum,
+    &Data::LocalData::SetAdventQuestBoostNum};
 
 BoostDialog::BoostDialog(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogANTBoost, AnimGrp_uiDialogANTBoost_Dialogset, Btn_Dialog_BtnCloses) {
@@ -54,7 +64,8 @@ void BoostDialog::Setup(ConfirmationParam::Change type) {
     for (uint64_t element : {TxtLabel_Dialog_TextHeadline, Txt_Dialog_TextAttention1, Txt_Dialog_TextAttention2, Txt_Dialog_TextAttention3,
                              Txt_ItemPurchaseSet_TextAttention4, Txt_Btnset_Text, Txt_AcquisitionSet_TextAcquisition})
         GetElement(element).SetMessageId(text++);
-    GetElement(Txt_ConsumptionSet_TextConsumption).SetMessageId(isQuest ? MsgId::QuestConfirmationAdventBoostConsumption : MsgId::AntBoostDialogConsumption);
+    GetElement(Txt_ConsumptionSet_TextConsumption)
+        .SetMessageId(isQuest ? MsgId::QuestConfirmationAdventBoostConsumption : MsgId::AntBoostDialogConsumption);
     SetBoostNum((Global::localData().*kind->get)());
 }
 

@@ -15,7 +15,8 @@ SCENE_SCRIPT(AutoSetDialogSceneScript);
 
 namespace {
 
-constexpr uint64_t Elements[] = {Tog_AttributeSort_ElementF, Tog_AttributeSort_ElementW, Tog_AttributeSort_ElementA, Tog_AttributeSort_ElementE};
+constexpr uint64_t Elements[] = {Tog_AttributeSort_ElementF, Tog_AttributeSort_ElementW, Tog_AttributeSort_ElementA,
+                                 Tog_AttributeSort_ElementE};
 constexpr uint64_t Types[] = {Tog_TypeSort_Type01, Tog_TypeSort_Type02, Tog_TypeSort_Type03,
                               Tog_TypeSort_Type04, Tog_TypeSort_Type05, Tog_TypeSort_Type06};
 constexpr std::pair<uint64_t, CharacterSortType> Priorities[] = {

@@ -43,7 +43,8 @@ BattlePointer MakeQuest(const Api& done) {
 template <class Api>
 BattlePointer MakeMorvaQuest(const Api& done) {
     const auto& reply = done.response->replace;
-    return reply.present ? Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data) : nullptr;
+    return reply.present ? Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data)
+                         : nullptr;
 }
 
 template <class Reply>
@@ -52,7 +53,8 @@ BattlePointer MakeRod(uint32_t targetUserId, const Reply& reply, uint32_t battle
     if (!reply.present || !reply.own_party.present || !reply.opponent_party.present) return nullptr;
     Chosen().encryptKey = reply.encrypt_key;
     Chosen().antEnemeyPlayerName = StringSurrogateUtility::DeleteCrLf(reply.opponent_party.player_name);
-    return Data::Battle::Rod(targetUserId, reply.own_party, reply.opponent_party, battleField, turnLimit ? turnLimit : DefaultTurnLimit, isMockBattle);
+    return Data::Battle::Rod(targetUserId, reply.own_party, reply.opponent_party, battleField, turnLimit ? turnLimit : DefaultTurnLimit,
+                             isMockBattle);
 }
 
 }  // namespace

@@ -14,12 +14,13 @@ bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinis
                             std::function<void()> onFinishedToExpansion) {
     constexpr int messages[] = {0, MsgId::OverlimitSymbol, MsgId::OverlimitCharacter, MsgId::OverlimitCharacterAndSymbol};
     if (type == CapacityOverType::None) return false;
-    Global::dialogManger().OpenDialogByMessageId(
-        CommonDialogType::ButtonOverBoxCapacity, MsgId::OverlimitHeader, messages[int(type)], Owner::Nobody(), {},
-        [onFinishedToOrganize = std::move(onFinishedToOrganize), onFinishedToExpansion = std::move(onFinishedToExpansion)](DialogButton button) {
-            if (button == DialogButton::Link1 && onFinishedToOrganize) onFinishedToOrganize();
-            if (button == DialogButton::Link2 && onFinishedToExpansion) onFinishedToExpansion();
-        });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOverBoxCapacity, MsgId::OverlimitHeader, messages[int(type)],
+                                                 Owner::Nobody(), {},
+                                                 [onFinishedToOrganize = std::move(onFinishedToOrganize),
+                                                  onFinishedToExpansion = std::move(onFinishedToExpansion)](DialogButton button) {
+                                                     if (button == DialogButton::Link1 && onFinishedToOrganize) onFinishedToOrganize();
+                                                     if (button == DialogButton::Link2 && onFinishedToExpansion) onFinishedToExpansion();
+                                                 });
     return true;
 }
 

@@ -6,8 +6,7 @@
 namespace Orvane::ItemUtility {
 
 // Tells the player and offers both ways out. False: there is room, and nothing opens.
-bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinishedToOrganize,
-                            std::function<void()> onFinishedToExpansion);
+bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinishedToOrganize, std::function<void()> onFinishedToExpansion);
 bool CheckCharacterSymbolBox();  // true: there is room
 
 }  // namespace Orvane::ItemUtility

@@ -38,7 +38,8 @@ SCENE_SCRIPT(ConfirmationDialogSceneScript);
 SCENE_SCRIPT(ConfirmationNotEnougthDialogSceneScript);
 
 ConfirmationParam ConfirmationParam::CreateItemConfirmationParam(uint32_t itemId, int64_t consumedNum) {
-    return {ItemUtility::GetItemName(itemId), ItemUtility::GetItemCount(itemId), consumedNum, ItemUtility::GetMaxDigitByItemId(itemId), {}, {}};
+    return {
+        ItemUtility::GetItemName(itemId), ItemUtility::GetItemCount(itemId), consumedNum, ItemUtility::GetMaxDigitByItemId(itemId), {}, {}};
 }
 
 void ConfirmationDialogBase::OnPreAwake() { Global::dialogManger().Register(kind, *this); }
@@ -92,10 +93,10 @@ void ConfirmationDialogBase::GoOn() {
 namespace Confirmation = UIElement::ConfirmationDialog;
 
 ConfirmationDialogSceneScript::ConfirmationDialogSceneScript()
-    : ConfirmationDialogBase(DialogManager::Kind::Confirmation,
-                             {Confirmation::Canvas_uiDialogConfirmation, Confirmation::Btn_Dialog_BtnDECIDE,
-                              Confirmation::Btn_Dialog_BtnRETURN, Confirmation::Btn_PossessionSet03_BtnChange,
-                              Confirmation::Txt_Content_TextRed, Confirmation::Txt_Content_TextAttention}) {}
+    : ConfirmationDialogBase(
+          DialogManager::Kind::Confirmation,
+          {Confirmation::Canvas_uiDialogConfirmation, Confirmation::Btn_Dialog_BtnDECIDE, Confirmation::Btn_Dialog_BtnRETURN,
+           Confirmation::Btn_PossessionSet03_BtnChange, Confirmation::Txt_Content_TextRed, Confirmation::Txt_Content_TextAttention}) {}
 
 // A row that can be changed has a place of its own, and only the first can; the others keep their numbers.
 void ConfirmationDialogSceneScript::ShowRows() {
@@ -150,10 +151,10 @@ bool ConfirmationDialogSceneScript::StaysAfterChange() {
 namespace NotEnough = UIElement::ConfirmationNotEnougthDialog;
 
 ConfirmationNotEnougthDialogSceneScript::ConfirmationNotEnougthDialogSceneScript()
-    : ConfirmationDialogBase(DialogManager::Kind::NotEnough,
-                             {NotEnough::Canvas_uiDialogConfirmation04, NotEnough::Btn_BtnSet_BtnDECIDE, NotEnough::Btn_BtnSet_BtnRETURN,
-                              NotEnough::Btn_PossessionSet02_BtnChange, NotEnough::Txt_PossessionSet_TextRed,
-                              NotEnough::Txt_Content_TextAttention}) {}
+    : ConfirmationDialogBase(DialogManager::Kind::NotEnough, {NotEnough::Canvas_uiDialogConfirmation04, NotEnough::Btn_BtnSet_BtnDECIDE,
+                                                              NotEnough::Btn_BtnSet_BtnRETURN, NotEnough::Btn_PossessionSet02_BtnChange,
+                                                              NotEnough::Txt_PossessionSet_TextRed, NotEnough::Txt_Content_TextAttention}) {
+}
 
 void ConfirmationNotEnougthDialogSceneScript::ShowRows() {
     using namespace NotEnough;

@@ -54,7 +54,8 @@ void DetailScene::Arrive() {
 
 void DetailScene::Finish() {
     RestoreTitleAndGuide();
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>())
+        menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
     isOpened = false;
     OnClosed();
     if (const auto callback = std::exchange(onReturn, nullptr)) callback();

@@ -27,7 +27,9 @@ struct OnDemandScene {
     const char* lockKey;  // keeps touches away while the scene loads
 };
 constexpr OnDemandScene OnDemandScenes[DialogManager::KindCount] = {
-    {}, {}, {},
+    {},
+    {},
+    {},
     {SCENES::ConfirmationDialog, "ConfirmationDialogWaitOpen"},
     {SCENES::ConfirmationNotEnougthDialog, "ConfirmationNotEnougthDialogWaitOpen"},
     {SCENES::ZenbelConfirmationPassDialog, "ConfirmationPassDialogWaitOpen"},
@@ -44,7 +46,9 @@ std::string AppendErrorCode(std::string message, const DialogManager::ErrorCode&
          {"ErrorCode", NetworkManager::CreateErrorCode(code.result, code.apiCode, sceneId)}});
     message += "\n";
     if (code.httpStatusCode != 0)
-        message += MessageManager::GetMessageWithVariables(MsgId::HttpStatusCodeFormat, {{"HttpStatusCode", std::to_string(code.httpStatusCode)}}) + "\n";
+        message += MessageManager::GetMessageWithVariables(MsgId::HttpStatusCodeFormat,
+                                                           {{"HttpStatusCode", std::to_string(code.httpStatusCode)}}) +
+                   "\n";
     return message;
 }
 
@@ -73,11 +77,13 @@ void DialogManager::Request(Kind kind, std::function<void(DialogBase&)> open, in
 
 void DialogManager::OpenDialog(CommonDialogType type, std::string header, std::string message, Owner owner, DialogCallback onClick,
                                DialogCallback onClose, Options options) {
-    Request(options.ignoreRichText ? Kind::CommonAtText : Kind::Common,
-            [=, onClick = Owned(owner, std::move(onClick)), onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
-                static_cast<CommonDialogBase&>(dialog).OpenDialog(type, header, message, owner, onClick, onClose, options);
-            },
-            int(type));
+    Request(
+        options.ignoreRichText ? Kind::CommonAtText : Kind::Common,
+        [=, onClick = Owned(owner, std::move(onClick)),
+         onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
+            static_cast<CommonDialogBase&>(dialog).OpenDialog(type, header, message, owner, onClick, onClose, options);
+        },
+        int(type));
 }
 
 void DialogManager::OpenDialogByMessageId(CommonDialogType type, int headerMessageId, int bodyMessageId, Owner owner,
@@ -90,18 +96,19 @@ void DialogManager::OpenDialogForDownloadConfirm(float megabytes, Owner owner, D
     char size[32];
     std::snprintf(size, sizeof size, "%.2f", double(megabytes));
     OpenDialog(CommonDialogType::ButtonOk, GetBuildinMessage(MsgId::UICommonDownloadSizeNoticeHeader),
-               MessageManager::GetMessageWithVariables(MsgId::UICommonDownloadSizeNotice, {{"DownloadTotalSize", size}}),
-               std::move(owner), std::move(onClick));
+               MessageManager::GetMessageWithVariables(MsgId::UICommonDownloadSizeNotice, {{"DownloadTotalSize", size}}), std::move(owner),
+               std::move(onClick));
 }
 
 void DialogManager::OpenErrorDialog(ErrorDialogType type, std::string header, std::string message, Owner owner, DialogCallback onClick,
                                     DialogCallback onClose, ErrorCode code) {
-    Request(Kind::Error,
-            [=, message = AppendErrorCode(std::move(message), code), onClick = Owned(owner, std::move(onClick)),
-             onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
-                static_cast<ErrorDialogSceneScript&>(dialog).OpenDialog(type, header, message, onClick, onClose);
-            },
-            int(type));
+    Request(
+        Kind::Error,
+        [=, message = AppendErrorCode(std::move(message), code), onClick = Owned(owner, std::move(onClick)),
+         onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
+            static_cast<ErrorDialogSceneScript&>(dialog).OpenDialog(type, header, message, onClick, onClose);
+        },
+        int(type));
 }
 
 void DialogManager::OpenErrorDialogByMessageId(ErrorDialogType type, int headerMessageId, int bodyMessageId, Owner owner,
@@ -111,8 +118,9 @@ void DialogManager::OpenErrorDialogByMessageId(ErrorDialogType type, int headerM
 }
 
 void DialogManager::OpenErrorDialogAtReturnToTitle(std::string header, std::string message, ErrorCode code, uint32_t sceneId) {
-    OpenErrorDialog(ErrorDialogType::ReturnToTitle, std::move(header), std::move(message), Owner::Nobody(), {},
-                    [sceneId](DialogButton) { ChangeScene(sceneId); }, std::move(code));
+    OpenErrorDialog(
+        ErrorDialogType::ReturnToTitle, std::move(header), std::move(message), Owner::Nobody(), {},
+        [sceneId](DialogButton) { ChangeScene(sceneId); }, std::move(code));
 }
 
 void DialogManager::OpenErrorDialogAtOffline(Owner owner, DialogCallback onClick, int result, std::string apiCode) {
@@ -161,8 +169,8 @@ void DialogManager::ChangeScene(uint32_t sceneId) {
         transitions.ChangeScene(sceneId);
         return;
     }
-    transitions.ChangeScene(SCENES::Blank, [] { Global::transitionController().ResetScene(SCENES::Title); },
-                            TransitionController::FadeOutAtStart);
+    transitions.ChangeScene(
+        SCENES::Blank, [] { Global::transitionController().ResetScene(SCENES::Title); }, TransitionController::FadeOutAtStart);
 }
 
 // The dialogs themselves.
@@ -239,12 +247,9 @@ DialogCallback DialogManager::GetClickAction(ErrorDialogType type, std::function
         Does positive, negative;
     };
     static constexpr Action Actions[] = {
-        {ErrorDialogType::NetworkError, GoToTitle, GoToTitle},
-        {ErrorDialogType::Timeout, Retry, GoToTitle},
-        {ErrorDialogType::OfflineError, Retry, GoToTitle},
-        {ErrorDialogType::ResponseError, Retry, GoToTitle},
-        {ErrorDialogType::ResourceError, Retry, Nothing},
-        {ErrorDialogType::OfflineErrorOnlyRetry, Retry, Nothing},
+        {ErrorDialogType::NetworkError, GoToTitle, GoToTitle}, {ErrorDialogType::Timeout, Retry, GoToTitle},
+        {ErrorDialogType::OfflineError, Retry, GoToTitle},     {ErrorDialogType::ResponseError, Retry, GoToTitle},
+        {ErrorDialogType::ResourceError, Retry, Nothing},      {ErrorDialogType::OfflineErrorOnlyRetry, Retry, Nothing},
         {ErrorDialogType::Maintenance, Retry, Nothing},
     };
     auto action = std::ranges::find(Actions, type, &Action::type);

@@ -16,7 +16,8 @@ namespace Orvane {
 std::string PeriodCountdown::DaysOrTime(int64_t secondsLeft) {
     constexpr int64_t Day = 86400;
     if (secondsLeft >= Day) return MessageManager::GetMessageWithVariables(MsgId::UIRaidTopFram02Period, {{"Period", secondsLeft / Day}});
-    return MessageManager::GetMessageWithVariables(MsgId::UIRaidTopFram03Period02, {{"Period", StringUtility::SecondsToString(secondsLeft, TimeToStringFormat::HHmm)}});
+    return MessageManager::GetMessageWithVariables(MsgId::UIRaidTopFram03Period02,
+                                                   {{"Period", StringUtility::SecondsToString(secondsLeft, TimeToStringFormat::HHmm)}});
 }
 
 bool PeriodCountdown::Show(uint64_t textElement, int64_t endsAt) {

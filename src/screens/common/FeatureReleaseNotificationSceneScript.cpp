@@ -40,6 +40,8 @@ void FeatureReleaseNotificationSceneScript::ShowNext() {
     line->Open();
 }
 
-void FeatureReleaseNotificationSceneScript::SetActiveBackImage(bool isActive) { GetElement(Img_uiDialogLineBasis_Blackout).SetActive(isActive); }
+void FeatureReleaseNotificationSceneScript::SetActiveBackImage(bool isActive) {
+    GetElement(Img_uiDialogLineBasis_Blackout).SetActive(isActive);
+}
 
 }  // namespace Orvane

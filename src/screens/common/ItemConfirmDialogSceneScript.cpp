@@ -26,20 +26,22 @@ constexpr struct {
 
 void ItemConfirmDialogSceneScript::OpenDialog(DialogType type, Items items, Owner owner, std::function<void()> onPressDecide,
                                               std::function<void()> onPressReturn, bool isUsed) {
-    Borrow<ItemConfirmDialogSceneScript>(SceneId, Owner::Nobody(),
-                                         [=, answer = PromisedEither(std::move(owner), std::move(onPressDecide), std::move(onPressReturn))](auto& screen) {
-                                             if (screen.dialog->IsShow()) return;
-                                             screen.onAnswer = answer;
-                                             screen.Show(type, items, false, isUsed);
-                                         });
+    Borrow<ItemConfirmDialogSceneScript>(
+        SceneId, Owner::Nobody(),
+        [=, answer = PromisedEither(std::move(owner), std::move(onPressDecide), std::move(onPressReturn))](auto& screen) {
+            if (screen.dialog->IsShow()) return;
+            screen.onAnswer = answer;
+            screen.Show(type, items, false, isUsed);
+        });
 }
 
 void ItemConfirmDialogSceneScript::OpenResultDialog(DialogType type, Items items, Owner owner, std::function<void()> onClosed) {
-    Borrow<ItemConfirmDialogSceneScript>(SceneId, Owner::Nobody(), [=, answer = PromisedEither(std::move(owner), onClosed, onClosed)](auto& screen) {
-        if (screen.dialog->IsShow()) return;
-        screen.onAnswer = answer;
-        screen.Show(type, items, true, false);
-    });
+    Borrow<ItemConfirmDialogSceneScript>(SceneId, Owner::Nobody(),
+                                         [=, answer = PromisedEither(std::move(owner), onClosed, onClosed)](auto& screen) {
+                                             if (screen.dialog->IsShow()) return;
+                                             screen.onAnswer = answer;
+                                             screen.Show(type, items, true, false);
+                                         });
 }
 
 void ItemConfirmDialogSceneScript::OnInitialize() {
@@ -57,9 +59,14 @@ void ItemConfirmDialogSceneScript::Show(DialogType type, const Items& items, boo
     constexpr int RarityWarning = 7061, UsedWarning = 7062, Rare = 4;
     const auto& kind = Kinds[int(type)];
     const bool isRare = std::ranges::any_of(items, [](const Data::DataItem& item) { return item.rarity() >= Rare; });
-    const std::string warning = (isRare ? MessageManager::GetMessage(RarityWarning) : "") + (isUsed ? MessageManager::GetMessage(UsedWarning) : "");
+    const std::string warning =
+        (isRare ? MessageManager::GetMessage(RarityWarning) : "") + (isUsed ? MessageManager::GetMessage(UsedWarning) : "");
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(isResult ? kind.resultHeadline : kind.headline);
-    GetElement(TxtLabel_Dialog_TextLabelContent).SetMessageId(isResult ? kind.resultText : isRare ? kind.rareText : kind.text, {{"Warning", warning}});
+    GetElement(TxtLabel_Dialog_TextLabelContent)
+        .SetMessageId(isResult ? kind.resultText
+                      : isRare ? kind.rareText
+                               : kind.text,
+                      {{"Warning", warning}});
     GetElement(Btn_Dialog_BtnAffirmationCenter).SetActive(isResult);
     for (uint64_t choice : {Btn_Dialog_BtnDenialL02, Btn_Dialog_BtnAffirmationR02}) GetElement(choice).SetActive(!isResult);
     FillList(Node_Content_Item, items.size(), [](int) {});

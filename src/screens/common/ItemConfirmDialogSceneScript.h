@@ -15,7 +15,8 @@ public:
     using Items = std::vector<Data::DataItem>;
 
     // Loads the dialog when it is not there. Without an answer, as when it cannot be shown, nothing has been decided.
-    static void OpenDialog(DialogType type, Items items, Owner owner, std::function<void()> onPressDecide, std::function<void()> onPressReturn = {},
+    static void OpenDialog(DialogType type, Items items, Owner owner, std::function<void()> onPressDecide,
+                           std::function<void()> onPressReturn = {},
                            bool isUsed = false);  // some of what is given away is still in use
     static void OpenResultDialog(DialogType type, Items items, Owner owner, std::function<void()> onClosed);
 

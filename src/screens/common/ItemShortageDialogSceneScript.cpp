@@ -30,7 +30,8 @@ void ItemShortageDialogSceneScript::QuickOpen(Owner owner, OnFinish onFinish, st
     });
 }
 
-void ItemShortageDialogSceneScript::QuickOpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType, Owner owner, OnFinish onFinish) {
+void ItemShortageDialogSceneScript::QuickOpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType, Owner owner,
+                                                                  OnFinish onFinish) {
     if (itemId == 0 || !onFinish) return;
     QuickOpen(std::move(owner), std::move(onFinish),
               [=](ItemShortageDialogSceneScript& dialog) { dialog.OpenConfirmUseItemDialog(itemId, count, dialogType); });
@@ -63,11 +64,21 @@ void ItemShortageDialogSceneScript::OpenConfirmUseItemDialog(uint32_t itemId, in
     struct Set {
         uint64_t canvas, icon, top, effect, before, after, spent, spentTitle;
     };
-    constexpr Set ForItems{Canvas_Dialog_Set01, CanvasGroup_Set01_ItemWeaponSet01, TxtLabel_Set01_TextShortage, TxtLabel_ActionSet_TextHeading02,
-                           TxtLabel_ActionSet_TextNumBefore, TxtLabel_ActionSet_TextNumAfter, Txt_TextNecessary_TextNumNecessary,
+    constexpr Set ForItems{Canvas_Dialog_Set01,
+                           CanvasGroup_Set01_ItemWeaponSet01,
+                           TxtLabel_Set01_TextShortage,
+                           TxtLabel_ActionSet_TextHeading02,
+                           TxtLabel_ActionSet_TextNumBefore,
+                           TxtLabel_ActionSet_TextNumAfter,
+                           Txt_TextNecessary_TextNumNecessary,
                            TxtLabel_Set01_TextNecessary};
-    constexpr Set ForPoints{Canvas_Dialog_Set02, CanvasGroup_Set02_ItemWeaponSet01, TxtLabel_Set02_TextShortage, TxtLabel_ActionSet_TextHeading02_1,
-                            TxtLabel_ActionSet_TextNumBefore_1, TxtLabel_ActionSet_TextNumAfter_1, Txt_TextNecessary_TextNumNecessary_1,
+    constexpr Set ForPoints{Canvas_Dialog_Set02,
+                            CanvasGroup_Set02_ItemWeaponSet01,
+                            TxtLabel_Set02_TextShortage,
+                            TxtLabel_ActionSet_TextHeading02_1,
+                            TxtLabel_ActionSet_TextNumBefore_1,
+                            TxtLabel_ActionSet_TextNumAfter_1,
+                            Txt_TextNecessary_TextNumNecessary_1,
                             TxtLabel_Set02_TextNecessary};
     const bool isPoints = itemId == ItemId::CashPointFree || itemId == ItemId::CashPointPaid;
     const Set& set = isPoints ? ForPoints : ForItems;

@@ -18,7 +18,8 @@ using namespace UIElement::RewardNoticeDialog;
 
 SCENE_SCRIPT(RewardNoticeDialogSceneScript);
 
-void RewardNoticeDialogSceneScript::OpenRewardNoticeDialog(const RewardNoticeDialogData& data, Owner owner, std::function<void()> onClosed) {
+void RewardNoticeDialogSceneScript::OpenRewardNoticeDialog(const RewardNoticeDialogData& data, Owner owner,
+                                                           std::function<void()> onClosed) {
     auto end = Promised(std::move(owner), std::move(onClosed));
     Borrow<RewardNoticeDialogSceneScript>(SceneId, Owner::Nobody(), [=](RewardNoticeDialogSceneScript& screen) {
         if (screen.dialog->IsShow()) return;
@@ -29,7 +30,8 @@ void RewardNoticeDialogSceneScript::OpenRewardNoticeDialog(const RewardNoticeDia
 }
 
 void RewardNoticeDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGetReward01, AnimGrp_uiDialogGetReward01_Dialogset01b, Btn_Dialog_BtnCenter);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGetReward01, AnimGrp_uiDialogGetReward01_Dialogset01b,
+                                               Btn_Dialog_BtnCenter);
 }
 
 void RewardNoticeDialogSceneScript::Setup(const RewardNoticeDialogData& data) {
@@ -43,7 +45,8 @@ void RewardNoticeDialogSceneScript::Setup(const RewardNoticeDialogData& data) {
     IconSetSceneScript::Load(this, [this, rewards = data.rewardItemList](IconSetSceneScript& icons) {
         for (size_t i = 0; i < rewards.size(); ++i) {
             const RewardNoticeItemData& reward = rewards[i];
-            const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.reward.item_id, reward.reward.num, reward.level, reward.rarelity);
+            const auto entry =
+                ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.reward.item_id, reward.reward.num, reward.level, reward.rarelity);
             IconBase& icon = icons.Duplicate(GetObject(Node_Content_Reward, int(i)), SceneId, int(i)).Setup(ToIconData(entry));
             icon.SetButtonEnabled(false);
             icon.SetMark(IconMark::New, reward.isNew && !entry.character);

@@ -67,8 +67,8 @@ void ShowIcon(const UIElementObject& place, int index, uint32_t itemId) {
 
 }  // namespace
 
-void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner, std::function<void()> onDecision,
-                                                  std::function<void()> onReturn) {
+void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner,
+                                                  std::function<void()> onDecision, std::function<void()> onReturn) {
     const auto end = PromisedEither(std::move(owner), std::move(onDecision), std::move(onReturn));
     OpenOver<StaminaRecoveryDialogSceneScript>(SceneId, parentSceneId, [staminaType, end](StaminaRecoveryDialogSceneScript& dialog) {
         if (dialog.onEnd) return;  // also while the server is asked
@@ -102,7 +102,8 @@ void StaminaRecoveryDialogSceneScript::OnInitialize() {
         panels[StaminaItemSelect]->OnClick(button, [this, step = step](int slot) { Choose(slot, step); });
         for (int slot = 0; slot < int(SelectableItems); ++slot)
             eventDistributor.AddListenerByDuplicateIndex(button, slot, [this, slot, step = step](UIEvent& event) {
-                if (event.eventType == UIEventType::PressLong) hold.Start([this, slot, step](int steps) { return Choose(slot, step * steps); });
+                if (event.eventType == UIEventType::PressLong)
+                    hold.Start([this, slot, step](int steps) { return Choose(slot, step * steps); });
                 if (event.eventType == UIEventType::PressExit) hold.Stop();
             });
     }
@@ -115,7 +116,8 @@ void StaminaRecoveryDialogSceneScript::OnUpdate() {
 
 // Items first, then points, then the offer to buy some.
 void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
-    const uint32_t wanted = staminaType == RaidStamina ? ITEMENUMERATION::ConsumableTypeRaidStaminaHeal : ITEMENUMERATION::ConsumableTypeStaminaHeal;
+    const uint32_t wanted =
+        staminaType == RaidStamina ? ITEMENUMERATION::ConsumableTypeRaidStaminaHeal : ITEMENUMERATION::ConsumableTypeStaminaHeal;
     std::vector<uint32_t> held;
     for (const ITEMCONSUMABLE& row : Accessor::ItemConsumable)
         if (staminaType != AntStamina && row.consumableType == wanted && ItemUtility::GetItemCount(row.uid) > 0) held.push_back(row.uid);
@@ -225,7 +227,8 @@ void StaminaRecoveryDialogSceneScript::OpenPurchase() {
     GetElement(CanvasGroup_Dialog_Set02).SetActive(false);
     GetElement(CanvasGroup_Dialog_Set03).SetActive(true);
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(Kinds[staminaType].headline);
-    GetElement(TxtLabel_Set03_TextShortage).SetMessageId(Kinds[staminaType].buyPoints, {{"Num", price}, {"CashPoint", price}, {"Recovery", recovery}});
+    GetElement(TxtLabel_Set03_TextShortage)
+        .SetMessageId(Kinds[staminaType].buyPoints, {{"Num", price}, {"CashPoint", price}, {"Recovery", recovery}});
     GetElement(Txt_TextNecessary_TextNumAfter).SetNumberToText(price);
     GetElement(Txt_TextNecessary_TextNumBefore).SetNumberToText(ItemUtility::GetCashCurrency());
     ShowIcon(GetElement(Node_Set03_ItemWeaponSet01), PurchaseIcon, CashPoint);
@@ -236,7 +239,8 @@ void StaminaRecoveryDialogSceneScript::OpenPurchase() {
 
 // By the time that the gems come, the player may have opened this again.
 void StaminaRecoveryDialogSceneScript::Decide() {
-    if (isPurchase) CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [end = std::exchange(onEnd, {})](bool) { end(false); }, false);
+    if (isPurchase)
+        CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [end = std::exchange(onEnd, {})](bool) { end(false); }, false);
     else RequestRecoveryApi();
 }
 
@@ -273,9 +277,11 @@ void StaminaRecoveryDialogSceneScript::Send(const Api& api) {
 
 namespace DataUtility {
 
-void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn) {
+void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision,
+                                        std::function<void()> onReturn) {
     auto recovered = [=] {
-        if (Global::localData().GetCurrentStamina() < value) StaminaRecoveryUntilSpecifiedValue(value, sceneId, owner, onDecision, onReturn);
+        if (Global::localData().GetCurrentStamina() < value)
+            StaminaRecoveryUntilSpecifiedValue(value, sceneId, owner, onDecision, onReturn);
         else if (onDecision) onDecision();
     };
     StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, sceneId, owner, recovered, onReturn);

@@ -46,7 +46,8 @@ private:
 
 namespace DataUtility {
 // Keeps the recovery dialog open until there is as much stamina as asked for.
-void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn);
+void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision,
+                                        std::function<void()> onReturn);
 }  // namespace DataUtility
 
 }  // namespace Orvane

@@ -33,7 +33,9 @@ protected:
 std::string ToKeptRequest(const std::string& request) {
     auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
     if (!fields) return request;
-    std::erase_if(*fields, [](const auto& field) { return field.first == "law_party_character_uid_list" || field.first == "chaos_party_character_uid_list"; });
+    std::erase_if(*fields, [](const auto& field) {
+        return field.first == "law_party_character_uid_list" || field.first == "chaos_party_character_uid_list";
+    });
     return JsonMapper::ToJson(*fields);
 }
 

@@ -9,8 +9,8 @@ void UIFrameworkBase::Bind(int state, std::vector<int> parts) {
         controller = std::make_shared<MultiPartsController>();
         for (const auto& [number, object] : partsDict) controller->AddParts(number, [object = object.get()] { return object; });
         for (const auto& [number, object] : stateDict) controller->AddState(number, *object);
-        controller->enablePartsOutCheckFunction = controller->enablePartsInCheckFunction = controller->enableRunningCheckFunction =
-            [this] { return IsTitleAndGuideAnimationEnd(); };
+        controller->enablePartsOutCheckFunction = controller->enablePartsInCheckFunction =
+            controller->enableRunningCheckFunction = [this] { return IsTitleAndGuideAnimationEnd(); };
     }
     controller->LinkPartsToState(state, std::move(parts));
 }

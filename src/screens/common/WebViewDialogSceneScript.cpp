@@ -21,7 +21,8 @@ SCENE_SCRIPT(WebViewDialogFirstNoticeSceneScript);
 WebViewDialogSceneScript::WebViewDialogSceneScript()
     : WebViewDialogSceneScript([] {
           using namespace UIElement::WebViewDialog;
-          return Elements{Canvas_uiWebViewDialog01, Node_uiWebViewDialog01_Dialogset, Btn_Dialog_BtnCloses, TxtLabel_Content_Page, ScrRect_Page_ScrollView};
+          return Elements{Canvas_uiWebViewDialog01, Node_uiWebViewDialog01_Dialogset, Btn_Dialog_BtnCloses, TxtLabel_Content_Page,
+                          ScrRect_Page_ScrollView};
       }()) {}
 
 void WebViewDialogSceneScript::Show(std::vector<std::string> urls) {
@@ -70,7 +71,8 @@ void WebViewDialogSceneScript::OpenDialog(const std::string& url) {
             ChangePage(url);
             return;
         }
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_NOTICE_NOTREACHABLE_Header, MsgId::err_NOTICE_NOTREACHABLE);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_NOTICE_NOTREACHABLE_Header,
+                                                     MsgId::err_NOTICE_NOTREACHABLE);
         Close();
     });
     inputLock = nullptr;
@@ -93,8 +95,8 @@ void WebViewDialogSceneScript::Close() {
 WebViewDialogFirstNoticeSceneScript::WebViewDialogFirstNoticeSceneScript()
     : WebViewDialogSceneScript([] {
           using namespace UIElement::WebViewDialogFirstNotice;
-          return Elements{Canvas_uiWebViewDialogHomeNotice, Node_uiWebViewDialogHomeNotice_Dialogset, Btn_Dialog_BtnCloses, TxtLabel_Content_Page,
-                          ScrRect_Page_ScrollView};
+          return Elements{Canvas_uiWebViewDialogHomeNotice, Node_uiWebViewDialogHomeNotice_Dialogset, Btn_Dialog_BtnCloses,
+                          TxtLabel_Content_Page, ScrRect_Page_ScrollView};
       }()) {}
 
 void WebViewDialogFirstNoticeSceneScript::OnPressClose() {

@@ -36,7 +36,8 @@ struct PageRow {
     SystemVoiceUtility::Greeting greeting;
 };
 constexpr PageRow Pages[] = {
-    {AnimGrp_uiCustomize01_PartyPage, 1906, UICOMMONTITLEGUIDESETTINGS::TitleGuideCustomizeTop, SystemVoiceUtility::EnterCharacterCustomize},
+    {AnimGrp_uiCustomize01_PartyPage, 1906, UICOMMONTITLEGUIDESETTINGS::TitleGuideCustomizeTop,
+     SystemVoiceUtility::EnterCharacterCustomize},
     {AnimGrp_uiCustomize01_SymbolPage, 1908, UICOMMONTITLEGUIDESETTINGS::TitleGuideSymbolTop, SystemVoiceUtility::EnterSymbolCustomize},
     {AnimGrp_uiCustomize01_ZenbelPage, 7384, UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelTop, SystemVoiceUtility::EnterZenbelCustomize}};
 
@@ -59,15 +60,17 @@ struct CustomizePart : UIPartsBase {
 
 bool CanSomebodyBoostTheirType() {
     for (const auto& [id, unit] : Data::LocalData::Instance().characters)
-        if (!RowOrEmpty(Accessor::CharacterBase, unit->baseId()).disallowFateBranch && FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId()) &&
-            FateBranchUtility::CheckTypeBoost(unit->baseId()))
+        if (!RowOrEmpty(Accessor::CharacterBase, unit->baseId()).disallowFateBranch &&
+            FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId()) && FateBranchUtility::CheckTypeBoost(unit->baseId()))
             return true;
     return false;
 }
 
 }  // namespace
 
-void CharacterCustomizeSceneScript::SetStartPageType(CustomizePage page) { Data::LocalData::Instance().temporary->customizePage = int32_t(page); }
+void CharacterCustomizeSceneScript::SetStartPageType(CustomizePage page) {
+    Data::LocalData::Instance().temporary->customizePage = int32_t(page);
+}
 
 void CharacterCustomizeSceneScript::ReturnTo(CustomizePage page) {
     SetStartPageType(page);
@@ -127,7 +130,9 @@ void CharacterCustomizeSceneScript::Leave(uint32_t sceneId, bool comesBack) {
     if (isLeaving || !transitions.CanChangeTo(sceneId)) return;
     isLeaving = true;
     if (comesBack) transitions.ChangeSceneForBackToCurrent(sceneId);
-    else transitions.ChangeScene(sceneId, {}, sceneId == SCENES::HomeNavi ? TransitionController::FadeOutAtStart : TransitionController::Fade);
+    else
+        transitions.ChangeScene(sceneId, {},
+                                sceneId == SCENES::HomeNavi ? TransitionController::FadeOutAtStart : TransitionController::Fade);
 }
 
 void CharacterCustomizeSceneScript::OnOutEventPre() {

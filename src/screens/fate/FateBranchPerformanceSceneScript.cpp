@@ -41,7 +41,8 @@ private:
     void Show(const CHARACTERBASE& line) {
         const Character second(line.evolutionToCharacterId2, 1, 1, 0);
         Character root(line.evoRootCharacterID, 1, second.minRarity(), 0);
-        if (DataUtility::IsHeroOfEpisode2(root.baseId()) || DataUtility::IsRerirav(root.uid)) root.overwriteElement = Element(GlobalData::Instance().user_profile.element);
+        if (DataUtility::IsHeroOfEpisode2(root.baseId()) || DataUtility::IsRerirav(root.uid))
+            root.overwriteElement = Element(GlobalData::Instance().user_profile.element);
         ShowForm(0, CanvasGroup_LContent_Left, Img_Bg_LEmblem, line.evolutionToCharacterId1);
         ShowForm(1, CanvasGroup_RContent_Right, Img_Bg_REmblem, line.evolutionToCharacterId2);
         Borrow<CharacterCardSceneScript>(SCENES::CharacterCard, this, [this, root](CharacterCardSceneScript& cards) {

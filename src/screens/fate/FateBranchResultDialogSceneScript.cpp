@@ -19,9 +19,10 @@ SCENE_SCRIPT(FateBranchResultDialogSceneScript);
 void Self::OpenConfirmDialog(Unit before, Unit after, Owner owner, std::function<void()> onDecide) {
     Borrow<Self>(SceneId, owner, [=](Self& screen) {
         if (screen.dialog->IsShow()) return;
-        screen.Show(false, {{Node_CheckSet_Before, before}, {Node_CheckSet_After, after}}, FateBranchUtility::IsInfluenceParty(*before), [owner, onDecide] {
-            if (owner.IsAlive()) onDecide();
-        });
+        screen.Show(false, {{Node_CheckSet_Before, before}, {Node_CheckSet_After, after}}, FateBranchUtility::IsInfluenceParty(*before),
+                    [owner, onDecide] {
+                        if (owner.IsAlive()) onDecide();
+                    });
     });
 }
 
@@ -34,7 +35,8 @@ void Self::OpenResultDialog(Unit result, Owner owner, std::function<void()> onFi
 }
 
 void Self::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogFateBranch01, AnimGrp_uiDialogFateBranch01_Dialogset, Btn_CheckSet_BtnRETURN);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogFateBranch01, AnimGrp_uiDialogFateBranch01_Dialogset,
+                                               Btn_CheckSet_BtnRETURN);
     auto done = [this] {
         if (const auto callback = std::exchange(onDone, nullptr)) callback();
     };
@@ -60,7 +62,8 @@ void Self::Show(bool isResult, const std::vector<std::pair<uint64_t, Unit>>& uni
     GetElement(TxtLabel_Dialogset_TextAttention2).SetActive(warnsOfParties);
     IconSetSceneScript::Load(this, [this, units](IconSetSceneScript& icons) {
         for (const auto& [place, unit] : units) {
-            UnitIcon& icon = icons.DuplicateUnit(GetObject(place), SceneId, int(place == Node_CheckSet_After) + 2 * int(place == Node_FinishSet_Result));
+            UnitIcon& icon =
+                icons.DuplicateUnit(GetObject(place), SceneId, int(place == Node_CheckSet_After) + 2 * int(place == Node_FinishSet_Result));
             icon.Setup(unit);
             icon.SetDisplayType(0);
             icon.SetButtonEnabled(false);

@@ -145,7 +145,9 @@ private:
         Character now;
         now.Copy(*screen.unit);
         now.EquipSkillAutomatically();
-        auto isKnown = [&now](const Data::Skill& skill) { return std::ranges::find(now.equippedSkills, skill.uid, &Data::Skill::uid) != now.equippedSkills.end(); };
+        auto isKnown = [&now](const Data::Skill& skill) {
+            return std::ranges::find(now.equippedSkills, skill.uid, &Data::Skill::uid) != now.equippedSkills.end();
+        };
         size_t next = 0;
         for (const Data::Skill& skill : shown->equippedSkills) {
             if (!skill.IsValid() || next >= std::size(SkillLines)) continue;
@@ -186,7 +188,8 @@ void FateBranchSceneScript::OnInEventPost() {
     Show(Data::LocalData::Instance().GetOwnCharacter(ownerId));
     if (!unit) ChooseCharacter();
     if (std::exchange(Data::LocalData::Instance().temporary->isPartyChangedByFateBranch, false))
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, int(MsgId::PartyChangedByFateBranchHeader), int(MsgId::PartyChangedByFateBranch));
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, int(MsgId::PartyChangedByFateBranchHeader),
+                                                     int(MsgId::PartyChangedByFateBranch));
 }
 
 void FateBranchSceneScript::OnOutEventPost() {
@@ -196,7 +199,8 @@ void FateBranchSceneScript::OnOutEventPost() {
 
 void FateBranchSceneScript::ShowTitle() {
     using Title = UICOMMONTITLEGUIDESETTINGS;
-    OpenTitleAndGuide(GetCurrentPage() == FatePage::TypeBoost ? Title::TitleGuideFateBranchTypeBoost : Title::TitleGuideCharacterFateBranch);
+    OpenTitleAndGuide(GetCurrentPage() == FatePage::TypeBoost ? Title::TitleGuideFateBranchTypeBoost
+                                                              : Title::TitleGuideCharacterFateBranch);
 }
 
 // The page may have changed under the list of characters.
@@ -239,9 +243,12 @@ BottomMenuTabs FateBranchSceneScript::CreateBottomMenuTabSetting() {
 static void TellWhatOpensTheRoads(const Character& unit) {
     constexpr int OnlyOne = 8384, OwnStory = 8385;
     const bool isHero = DataUtility::IsHeroOfEpisode2(unit.baseId());
-    const int text = isHero ? int(MsgId::FateBranchHeroConditionText) : RowOrEmpty(Accessor::CharacterBase, unit.baseId()).disallowFateBranch ? OnlyOne : OwnStory;
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::FateBranchHeroConditionTitle),
-                                      MessageManager::GetMessageWithVariables(text, {{"Name", MessageUtility::GetCharacterName(unit.uid)}}));
+    const int text = isHero                                                                  ? int(MsgId::FateBranchHeroConditionText)
+                     : RowOrEmpty(Accessor::CharacterBase, unit.baseId()).disallowFateBranch ? OnlyOne
+                                                                                             : OwnStory;
+    Global::dialogManger().OpenDialog(
+        CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::FateBranchHeroConditionTitle),
+        MessageManager::GetMessageWithVariables(text, {{"Name", MessageUtility::GetCharacterName(unit.uid)}}));
 }
 
 void FateBranchSceneScript::ChooseCharacter() {
@@ -252,7 +259,8 @@ void FateBranchSceneScript::ChooseCharacter() {
         return FateBranchUtility::IsFateBranchedCharacterBase(one.baseId()) ||
                (QuestUtility::IsFateBranchQuestReleased(one.relatedBaseId()) && QuestUtility::IsFateBranchQuestPlayable(one.baseId()));
     };
-    IconListSettings list{.settingId = ICONLISTSETTING::CharacterFateBranch, .option = IconListOption::DisablePossession, .allowSpecialEffect = true};
+    IconListSettings list{
+        .settingId = ICONLISTSETTING::CharacterFateBranch, .option = IconListOption::DisablePossession, .allowSpecialEffect = true};
     if (quest) {
         list.items.emplace();
         const uint32_t line = Character(RowOrEmpty(Accessor::CharacterBase, quest).evoRootCharacterID, 1, 1, 0).relatedBaseId();
@@ -265,7 +273,8 @@ void FateBranchSceneScript::ChooseCharacter() {
                     [canBranch](const IconData& data) {
                         const auto* one = GetIf<Character>(data);
                         const bool isActive = one && canBranch(*one);
-                        return IconStatus{.activate = isActive, .isTypeBoost = isActive && FateBranchUtility::CheckTypeBoost(one->baseId())};
+                        return IconStatus{.activate = isActive,
+                                          .isTypeBoost = isActive && FateBranchUtility::CheckTypeBoost(one->baseId())};
                     },
                 .tellWhyNot =
                     [](const IconData& data) {
@@ -284,7 +293,8 @@ void FateBranchSceneScript::Show(std::shared_ptr<Character> chosen) {
     if (unit) plan.Choose(*unit);
     if (auto* roads = GetPage<RoadsPage>(FatePage::Roads)) isAnother ? roads->Begin() : roads->ShowForms();
     if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->Choose(unit);
-    if (unit && GetCurrentPage() == FatePage::Roads) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenFateBranch2PhaseId);
+    if (unit && GetCurrentPage() == FatePage::Roads)
+        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenFateBranch2PhaseId);
 }
 
 // --- Another road
@@ -304,9 +314,11 @@ void FateBranchSceneScript::OpenRoad(int form) {
     // Linked lines may share theirs.
     const uint32_t story = own ? own : FateBranchUtility::GetBiographyQuestId(unit->relatedBaseId(), road);
     if (!story || !QuestUtility::IsPlayableBiographyQuest(story)) return QuestUtility::ShowBiographyQuestConditionDialog(line);
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, GoThere, this, {}, [this, story](DialogButton answer) {
-        if (answer == DialogButton::Positive) ChangeSceneToPreBattle(int32_t(unit->serverId), story);
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, GoThere, this, {},
+                                                 [this, story](DialogButton answer) {
+                                                     if (answer == DialogButton::Positive)
+                                                         ChangeSceneToPreBattle(int32_t(unit->serverId), story);
+                                                 });
 }
 
 void FateBranchSceneScript::ChangeSceneToPreBattle(int32_t serverId, uint32_t questId) {
@@ -332,7 +344,8 @@ void FateBranchSceneScript::StartFateBranch(uint32_t form) {
             Data::Temporary& left = *Data::LocalData::Instance().temporary;
             left.SetDestinyBonusProductionData(line, Data::DestinyBonusProductionTiming::FateBranch);
             const auto& told = done.response->update;
-            left.isPartyChangedByFateBranch = !told.party_list.empty() || !told.morva_create_set_list.empty() || told.lend_element_character.present;
+            left.isPartyChangedByFateBranch =
+                !told.party_list.empty() || !told.morva_create_set_list.empty() || told.lend_element_character.present;
             const auto music = SoundManager::Instance().GetCurrentBGM();
             FateBranchStagingSceneScript::StagingStartAsSubScene(before, form, this, [this, heard = music ? music->cueId : 0] {
                 SoundManager::Instance().PlayBGM(heard);  // the staging had its own

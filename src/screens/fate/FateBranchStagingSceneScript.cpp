@@ -43,8 +43,11 @@ void Self::StagingStartAsSubScene(uint32_t baseCharacterId, uint32_t branchChara
 
 void Self::StagingStartAsMainScene(uint32_t baseCharacterId, uint32_t branchCharacterId, uint32_t nextSceneId) {
     auto goOn = [nextSceneId] { Global::transitionController().ChangeScene(nextSceneId); };
-    auto playBonus = [goOn] { DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch, Owner::Nobody(), goOn); };
-    Global::transitionController().ChangeScene(SceneId, [=] { StagingStartAsSubScene(baseCharacterId, branchCharacterId, Owner::Nobody(), playBonus); });
+    auto playBonus = [goOn] {
+        DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch, Owner::Nobody(), goOn);
+    };
+    Global::transitionController().ChangeScene(
+        SceneId, [=] { StagingStartAsSubScene(baseCharacterId, branchCharacterId, Owner::Nobody(), playBonus); });
 }
 
 void Self::OnInitialize() {

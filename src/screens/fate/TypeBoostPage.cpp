@@ -55,7 +55,8 @@ public:
     void Play(const TypeBoostPlan& plan) {
         SoundManager::Instance().PlaySound(SOUNDCUE::SE_StatusupShort);
         Open();
-        GetParent()->FillList(Node_Forms_mainSet, TypeBoostPlan::Forms, [&](int form) { ShowForm(form, plan.GetForm(form), plan.GetBoosted(form)); });
+        GetParent()->FillList(Node_Forms_mainSet, TypeBoostPlan::Forms,
+                              [&](int form) { ShowForm(form, plan.GetForm(form), plan.GetBoosted(form)); });
     }
 
 protected:
@@ -72,7 +73,8 @@ private:
         if (!before.unit) return;
         GetElement(Img_Figure_Glow, form).SetColor(isBoosted ? Lights[form] : Color{0, 0, 0, 0});
         GetElement(Node_Figure_SkillContent, form).SetActive(isBoosted);
-        GetElement(SAtlas_SkillContent_IconType, form).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostIcon(before.unit->fateBranchType()));
+        GetElement(SAtlas_SkillContent_IconType, form)
+            .ChangeAtlasSprite(FateBranchUtility::GetTypeBoostIcon(before.unit->fateBranchType()));
         GetElement(TxtLabel_SkillContent_NumBefore, form).SetText(FateBranchUtility::GetBoostLevelStr(float(before.level)));
         GetElement(TxtLabel_SkillContent_NumAfter, form).SetText(FateBranchUtility::GetBoostLevelStr(float(after.level)));
         SceneObject* place = GetElement(CanvasGroup_Figure_CharaContent, form).GetSceneObject();
@@ -90,7 +92,10 @@ private:
 // --- The page
 
 TypeBoostPage::TypeBoostPage(UISceneBase& screen, UISceneBase& scene)
-    : UIPartsBase(scene, AnimGrp_uiTypeBoostTop01), screen(screen), chooser(plan.spheres, [this] { ShowAll(); }), feast(std::make_shared<Feast>(scene)) {
+    : UIPartsBase(scene, AnimGrp_uiTypeBoostTop01),
+      screen(screen),
+      chooser(plan.spheres, [this] { ShowAll(); }),
+      feast(std::make_shared<Feast>(scene)) {
     OnClick(Btn_uiTypeBoostTop01_BtnDECIDE, [this] { Decide(); });
 }
 
@@ -184,9 +189,10 @@ void TypeBoostPage::ShowSpheres() {
 void TypeBoostPage::Decide() {
     if (plan.spheres.Count() == 0) return;
     chooser.Stop();
-    Borrow<FateBranchTypeBoostDialogSceneScript>(SCENES::FateBranchTypeBoostDialog, this, [this](FateBranchTypeBoostDialogSceneScript& dialog) {
-        dialog.Open(plan, this, [this] { plan.Send([this, boosted = unit->serverId] { OnBoosted(boosted); }); });
-    });
+    Borrow<FateBranchTypeBoostDialogSceneScript>(
+        SCENES::FateBranchTypeBoostDialog, this, [this](FateBranchTypeBoostDialogSceneScript& dialog) {
+            dialog.Open(plan, this, [this] { plan.Send([this, boosted = unit->serverId] { OnBoosted(boosted); }); });
+        });
 }
 
 // The plan still knows what was there before, unless somebody else has been chosen meanwhile.

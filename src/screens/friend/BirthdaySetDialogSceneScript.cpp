@@ -46,10 +46,11 @@ void BirthdaySetDialog::Choose(Birthday birthday) {
     GetElement(Btn_Dialogset_BtnDECIDE).SetButtonInteractable(chosen != current);
 }
 
-void BirthdaySetDialogSceneScript::ShowDialog(Birthday current, uint32_t ownerSceneId, Owner owner, std::function<void(Birthday)> onDecided) {
-    OpenOver<BirthdaySetDialogSceneScript>(SceneId, ownerSceneId, [current, tell = Owned(std::move(owner), std::move(onDecided))](auto& screen) {
-        screen.dialog->Show(current, tell);
-    });
+void BirthdaySetDialogSceneScript::ShowDialog(Birthday current, uint32_t ownerSceneId, Owner owner,
+                                              std::function<void(Birthday)> onDecided) {
+    OpenOver<BirthdaySetDialogSceneScript>(
+        SceneId, ownerSceneId,
+        [current, tell = Owned(std::move(owner), std::move(onDecided))](auto& screen) { screen.dialog->Show(current, tell); });
 }
 
 }  // namespace Orvane

@@ -71,7 +71,8 @@ std::shared_ptr<Data::PartyMember> CharacterForFriendUseSceneScript::GetPartyMem
 
 void CharacterForFriendUseSceneScript::AskToReplace(std::function<void()> then) {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::CharacterForFriendUseHaveRentBonusHeader,
-                                                 MsgId::CharacterForFriendUseHaveRentBonusMessage, this, {}, [then = std::move(then)](DialogButton button) {
+                                                 MsgId::CharacterForFriendUseHaveRentBonusMessage, this, {},
+                                                 [then = std::move(then)](DialogButton button) {
                                                      if (button == DialogButton::Positive) then();
                                                  });
 }
@@ -144,7 +145,8 @@ void CharacterForFriendUseSceneScript::AskToClear() {
     const std::string line = MessageManager::GetMessage(MsgId::UICommonNewLine);
     const std::string text = MessageManager::GetMessage(MsgId::CharacterForFriendUseConfirmResetBody) + line + line +
                              MessageManager::GetMessage(MsgId::CharacterForFriendUseHaveRentBonusMessage);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::CharacterForFriendUseConfirmResetHeader), text, this, {},
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev,
+                                      MessageManager::GetMessage(MsgId::CharacterForFriendUseConfirmResetHeader), text, this, {},
                                       [this](DialogButton button) {
                                           if (button != DialogButton::Positive) return;
                                           plan->Clear();
@@ -155,7 +157,8 @@ void CharacterForFriendUseSceneScript::AskToClear() {
 void CharacterForFriendUseSceneScript::FillAutomatically() {
     auto ask = [this] {
         OpenOver<AutoSetDialogSceneScript>(SCENES::AutoSetDialog, sceneId, [this](AutoSetDialogSceneScript& dialog) {
-            auto fill = [this](const std::vector<Element>&, CharacterSortType sortType, const std::vector<Data::FateBranchType>& branchTypes) {
+            auto fill = [this](const std::vector<Element>&, CharacterSortType sortType,
+                               const std::vector<Data::FateBranchType>& branchTypes) {
                 plan->Fill(sortType, branchTypes);
                 Show();
             };

@@ -14,7 +14,8 @@ static void Connect(const Api& api, Owner owner, Callback<Api> callback, std::fu
     Global::networkManager().Connect(
         api, std::move(owner),
         [callback = std::move(callback)](Api& done) {
-            if (tellsRefusal && done.Result() != ApiCore::SUCCESS) Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
+            if (tellsRefusal && done.Result() != ApiCore::SUCCESS)
+                Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
             if (callback) callback(done);
         },
         std::move(onGivenUp));

@@ -38,7 +38,9 @@ constexpr SlotElements Slots[] = {SLOT(All, ), SLOT(Fire, _1), SLOT(Water, _2), 
 #undef SLOT
 
 // Those of one line share a bond.
-const NwoCharacterBase& GetBond(const NwoLendResult& result) { return result.linked_character_base.present ? result.linked_character_base : result.character_base; }
+const NwoCharacterBase& GetBond(const NwoLendResult& result) {
+    return result.linked_character_base.present ? result.linked_character_base : result.character_base;
+}
 
 bool IsWhole(const NwoLendResult& result) { return result.character.present && result.character_base.present; }
 
@@ -59,14 +61,19 @@ GainRoll RollExperience(const Data::Character& unit, int32_t gain) {
 
 // Beyond the last level, each turn round the gauge brings a gift. Not everybody has a road that leads there.
 bool IsBeyond(const NwoCharacterBase& bond) {
-    return bond.evolution != 0 || std::ranges::count(Global::localData().bondRewardList, uint32_t(bond.character_base_id), &NwoItem::parameter) > 0;
+    return bond.evolution != 0 ||
+           std::ranges::count(Global::localData().bondRewardList, uint32_t(bond.character_base_id), &NwoItem::parameter) > 0;
 }
 
 GainRoll RollBond(const NwoCharacterBase& bond, int32_t gain) {
     constexpr int32_t Highest = 4;
     const bool isBeyond = IsBeyond(bond);
     auto begins = [](int32_t level) -> int64_t { return DataUtility::GetExpForBondLevelUp(level); };
-    return {{begins, isBeyond ? INT32_MAX : Highest}, bond.total_bond_point + (isBeyond && bond.total_bond_point >= DataUtility::GetExpForMaxBondLevel() ? bond.bond_point : 0), gain, 0, !isBeyond};
+    return {{begins, isBeyond ? INT32_MAX : Highest},
+            bond.total_bond_point + (isBeyond && bond.total_bond_point >= DataUtility::GetExpForMaxBondLevel() ? bond.bond_point : 0),
+            gain,
+            0,
+            !isBeyond};
 }
 
 }  // namespace
@@ -80,7 +87,8 @@ void FriendRewardSceneScript::OnInEventPreStart() {
     for (size_t i = 0; i < SlotCount; ++i) {
         GetElement(Slots[i].gains).SetActive(false);
         const auto& results = local.lendResultList;
-        const auto result = std::ranges::find_if(results, [&](const NwoLendResult& one) { return IsWhole(one) && one.element == uint32_t(Slots[i].element); });
+        const auto result = std::ranges::find_if(
+            results, [&](const NwoLendResult& one) { return IsWhole(one) && one.element == uint32_t(Slots[i].element); });
         if (result != results.end()) Setup(i, *result);
     }
     OnClick(Btn_uiFriendReward01_BtnNEXT, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
@@ -149,7 +157,8 @@ void FriendRewardSceneScript::OnUpdate() {
     if (isUnderWay) return;
     isRolling = false;
     for (const Slot& slot : slots)
-        if (slot.unit && slot.exp.GetLevel() > slot.unit->level) productions.push_back({UpProduction::LevelUp, slot.unit->level, slot.exp.GetLevel(), slot.unit});
+        if (slot.unit && slot.exp.GetLevel() > slot.unit->level)
+            productions.push_back({UpProduction::LevelUp, slot.unit->level, slot.exp.GetLevel(), slot.unit});
     std::set<uint32_t> told;  // one line, one bond
     std::vector<Data::DataItem> rewards(Global::localData().bondRewardList.begin(), Global::localData().bondRewardList.end());
     for (const Slot& slot : slots)

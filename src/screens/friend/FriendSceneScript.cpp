@@ -39,8 +39,10 @@ constexpr TabRow Tabs[] = {
 };
 
 void FriendSceneScript::OnInitialize() {
-    list.emplace(*this, UIListView::Ids{ScrRect_List_ScrollView, VLayout_Viewport_Content, Btn_Content_friendpanelset}, [this](int index, int copy) { Fill(index, copy); });
-    pages.emplace(*this, PageButtons::Elements PAGE_BUTTONS_ELEMENTS(HLayout_uiFriend_Pageset, Pageset), this, [this](int page) { Ask(page); });
+    list.emplace(*this, UIListView::Ids{ScrRect_List_ScrollView, VLayout_Viewport_Content, Btn_Content_friendpanelset},
+                 [this](int index, int copy) { Fill(index, copy); });
+    pages.emplace(*this, PageButtons::Elements PAGE_BUTTONS_ELEMENTS(HLayout_uiFriend_Pageset, Pageset), this,
+                  [this](int page) { Ask(page); });
     profileView.emplace(*this);
     OnPress(Btn_Content_friendpanelset, [this](const NwoFriendProfile& profile) { OpenProfile(profile); });
     OnPress(Btn_friendpanelset_ChatBtn, [this](const NwoFriendProfile& profile) { OpenChat(profile); });
@@ -90,8 +92,12 @@ void FriendSceneScript::Ask(int page) {
     };
     using Follow = ApiFriendGetfollowlist;
     using Follower = ApiFriendGetfollowerlist;
-    if (tab == Tab::Follow) FriendNetwork::RequestGetFollowList(page, this, [take](Follow& done) { take(done, &Follow::Replace::follow_list, &Follow::Replace::follow_count); });
-    else FriendNetwork::RequestGetFollowerList(page, this, [take](Follower& done) { take(done, &Follower::Replace::follower_list, &Follower::Replace::follower_count); });
+    if (tab == Tab::Follow)
+        FriendNetwork::RequestGetFollowList(
+            page, this, [take](Follow& done) { take(done, &Follow::Replace::follow_list, &Follow::Replace::follow_count); });
+    else
+        FriendNetwork::RequestGetFollowerList(
+            page, this, [take](Follower& done) { take(done, &Follower::Replace::follower_list, &Follower::Replace::follower_count); });
 }
 
 void FriendSceneScript::Show(const List<NwoFriendProfile>& profiles, int count, int page) {
@@ -111,9 +117,12 @@ void FriendSceneScript::CountUnread(uint32_t profileId) {
         entry.unread = 0;
         if (!FriendNetwork::IsFriend(entry.profile.follow_state)) return;
         auto& chat = SkyledgeChatController::Instance();
-        chat.GetMessageOneTime(chat.GetFriendChatRoomName(profileId), this, [this, profileId](const SkyledgeChatController::Preview& preview) {
-            Change(profileId, [&](Entry& one) { one.unread = preview.count; });
-        }, chat.UnreadMessageOnly);
+        chat.GetMessageOneTime(
+            chat.GetFriendChatRoomName(profileId), this,
+            [this, profileId](const SkyledgeChatController::Preview& preview) {
+                Change(profileId, [&](Entry& one) { one.unread = preview.count; });
+            },
+            chat.UnreadMessageOnly);
     });
 }
 
@@ -128,13 +137,15 @@ void FriendSceneScript::Fill(int index, int copy) {
     const auto& [profile, unread] = entries[size_t(index)];
     const bool isFriend = FriendNetwork::IsFriend(profile.follow_state);
     auto element = [&](uint64_t id) { return GetElement(id, copy); };
-    element(SAtlas_friendpanelset_CharaFace).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, profile.avator_character_id).iconTextureName);
+    element(SAtlas_friendpanelset_CharaFace)
+        .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, profile.avator_character_id).iconTextureName);
     element(Txt_friendpanelset_TextPlayerName).SetText(StringSurrogateUtility::ToNameLine(profile.name));
     element(TxtLabel_friendpanelset_TextRank).SetMessageId(MsgId::UIFriendFollowFriendPanelSetRank, {{"Rank", profile.rank}});
     element(TxtLabel_friendpanelset_Textlogintime).SetText(ConvertFromTime::LastTimeToString(profile.last_login_at));
     element(SAtlas_friendpanelset_FollowIcon).ChangeAtlasSprite(UI::Utility::GetFriendStateSpriteName(profile.follow_state));
     element(TxtLabel_FollowBtn_TextFollow)
-        .SetMessageId(FriendNetwork::IsFollowed(profile.follow_state) ? MsgId::UIFriendCancelFollowFriendPanelSetSort : MsgId::UIFriendFollowFriendPanelSetSort);
+        .SetMessageId(FriendNetwork::IsFollowed(profile.follow_state) ? MsgId::UIFriendCancelFollowFriendPanelSetSort
+                                                                      : MsgId::UIFriendFollowFriendPanelSetSort);
     element(Btn_friendpanelset_ChatBtn).SetButtonInteractable(isFriend);
     element(Node_ChatBtn_IconUnread).SetActive(isFriend && unread > 0);
     if (unread < 100) element(TxtLabel_IconUnread_TextUnread).SetNumberToText(unread);
@@ -160,7 +171,8 @@ void FriendSceneScript::OpenProfile(const NwoFriendProfile& profile) {
 
 void FriendSceneScript::OpenChat(const NwoFriendProfile& profile) {
     Change(profile.profile_id, [](Entry& entry) { entry.unread = 0; });
-    ChatSceneScript::Open({.type = ChatType::FriendChat, .room = SkyledgeChatController::GetFriendChatRoomName(profile.profile_id)}, sceneId, this, {});
+    ChatSceneScript::Open({.type = ChatType::FriendChat, .room = SkyledgeChatController::GetFriendChatRoomName(profile.profile_id)},
+                          sceneId, this, {});
 }
 
 // --- Searching
@@ -175,18 +187,20 @@ void FriendSceneScript::SetupSearch() {
     if (!field) return;
     field->content = InputField::Content::Digits;
     field->characterLimit = MostDigits;
-    field->onValueChanged.Add(this, [this](const std::string& text) { GetElement(Btn_Search_BtnSearch).SetButtonInteractable(!text.empty()); });
+    field->onValueChanged.Add(this,
+                              [this](const std::string& text) { GetElement(Btn_Search_BtnSearch).SetButtonInteractable(!text.empty()); });
 }
 
 void FriendSceneScript::Search() {
     const auto* field = GetElement(Img_Search_Cord).GetComponent<InputField>();
     if (Global::networkManager().HasRequestApi<ApiFriendSearch>()) return;  // else a wrong number is told of twice
-    FriendNetwork::RequestFriendSearch(uint32_t(std::strtoul(field->GetText().c_str(), nullptr, 10)), this, [this, number = ++asked](ApiFriendSearch& done) {
-        if (number != asked || tab != Tab::Search || done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
-        List<NwoFriendProfile> found;
-        if (done.response->replace.profile_data.present) found.push_back(done.response->replace.profile_data);
-        Show(found, int(found.size()), 0);
-    });
+    FriendNetwork::RequestFriendSearch(
+        uint32_t(std::strtoul(field->GetText().c_str(), nullptr, 10)), this, [this, number = ++asked](ApiFriendSearch& done) {
+            if (number != asked || tab != Tab::Search || done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
+            List<NwoFriendProfile> found;
+            if (done.response->replace.profile_data.present) found.push_back(done.response->replace.profile_data);
+            Show(found, int(found.size()), 0);
+        });
 }
 
 }  // namespace Orvane

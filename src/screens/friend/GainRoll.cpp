@@ -3,7 +3,12 @@
 namespace Orvane {
 
 GainRoll::GainRoll(Levels newLevels, int64_t start, int32_t gain, float firstSpeed, bool leaps)
-    : levels(std::move(newLevels)), start(start), gain(std::max(gain, 0)), speed(firstSpeed > 0 ? firstSpeed : float(gain)), leaps(leaps), hasEnded(false) {
+    : levels(std::move(newLevels)),
+      start(start),
+      gain(std::max(gain, 0)),
+      speed(firstSpeed > 0 ? firstSpeed : float(gain)),
+      leaps(leaps),
+      hasEnded(false) {
     level = FindLevel();
 }
 

@@ -13,14 +13,17 @@ using namespace Data;
 static constexpr SymbolType Types[] = {SymbolType::Weapon, SymbolType::Soul};
 
 // In the order of the slots.
-static constexpr Maybe<NwoLendCharacter> NwoLendCharacterSet::*Places[] = {&NwoLendCharacterSet::all, &NwoLendCharacterSet::fire, &NwoLendCharacterSet::water,
-                                                                           &NwoLendCharacterSet::air, &NwoLendCharacterSet::earth};
+static constexpr Maybe<NwoLendCharacter> NwoLendCharacterSet::* Places[] = {&NwoLendCharacterSet::all, &NwoLendCharacterSet::fire,
+                                                                            &NwoLendCharacterSet::water, &NwoLendCharacterSet::air,
+                                                                            &NwoLendCharacterSet::earth};
 
 static bool CanWear(const PartyMember& member, const std::shared_ptr<Symbol>& symbol) {
     return member.character && symbol && SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, member.character.get());
 }
 
-std::shared_ptr<Symbol>& GetSymbolOf(PartyMember& member, SymbolType type) { return type == SymbolType::Weapon ? member.weaponSymbol : member.soulSymbol; }
+std::shared_ptr<Symbol>& GetSymbolOf(PartyMember& member, SymbolType type) {
+    return type == SymbolType::Weapon ? member.weaponSymbol : member.soulSymbol;
+}
 
 void LendingPlan::Read(const NwoLendCharacterSet& set) {
     const LocalData& local = LocalData::Instance();
@@ -95,8 +98,8 @@ void LendingPlan::Fill(CharacterSortType sortType, const std::vector<FateBranchT
     for (size_t i = 0; i < Count; ++i) {
         const auto best = std::ranges::find_if(units, [&](const auto& unit) {
             return MayStand(i, *unit) && std::ranges::none_of(slots, [&](const PartyMember& chosen) {
-                return chosen.character && DestinyBonusUtility::AreOfOneLine(*unit, *chosen.character);
-            });
+                       return chosen.character && DestinyBonusUtility::AreOfOneLine(*unit, *chosen.character);
+                   });
         });
         if (best == units.end()) continue;
         slots[i].character = *best;

@@ -23,7 +23,9 @@ public:
     void Fill(CharacterSortType sortType, const std::vector<Data::FateBranchType>& branchTypes);
     void Clear() { slots = {}; }
     bool IsEmpty() const;
-    bool MayStand(size_t slot, const Data::Character& unit) const { return Elements[slot] == Element::All || unit.element() == Elements[slot]; }
+    bool MayStand(size_t slot, const Data::Character& unit) const {
+        return Elements[slot] == Element::All || unit.element() == Elements[slot];
+    }
 
 private:
     void Replace(size_t slot, std::shared_ptr<Data::Character> unit, size_t edited);

@@ -20,8 +20,14 @@ namespace Orvane {
 static NwoUserProfile& Saved() { return GlobalData::Instance().user_profile; }
 
 static ApiUserSetprofile::Request GetRequest(const NwoUserProfile& profile) {
-    return {profile.avator_character_id, profile.first_favorite_user_character_id, profile.second_favorite_user_character_id, profile.profile_comment,
-            uint32_t(profile.birth_month), uint32_t(profile.birth_day), profile.gender, profile.element};
+    return {profile.avator_character_id,
+            profile.first_favorite_user_character_id,
+            profile.second_favorite_user_character_id,
+            profile.profile_comment,
+            uint32_t(profile.birth_month),
+            uint32_t(profile.birth_day),
+            profile.gender,
+            profile.element};
 }
 
 static bool AreSame(const NwoUserProfile& one, const NwoUserProfile& other) {
@@ -32,7 +38,8 @@ static bool AreSame(const NwoUserProfile& one, const NwoUserProfile& other) {
 static void ShowHeroOnQuests() {
     auto* quests = Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest);
     for (uint32_t id : {Saved().avator_character_id, Saved().first_favorite_user_character_id, Saved().second_favorite_user_character_id})
-        if (const auto unit = Global::localData().GetOwnCharacter(int32_t(id)); quests && unit && DataUtility::IsHeroOfEpisode2(unit->baseId()))
+        if (const auto unit = Global::localData().GetOwnCharacter(int32_t(id));
+            quests && unit && DataUtility::IsHeroOfEpisode2(unit->baseId()))
             quests->ChangePlayerCharacter(unit->uid);
 }
 

@@ -51,9 +51,13 @@ constexpr size_t LongestName = 10, LongestComment = 74;
 
 std::string Cut(std::string_view text, size_t most) { return Unicode::Encode(Unicode::Decode(text).substr(0, most)); }
 
-std::string FilterName(std::string_view typed) { return Cut(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(typed)), LongestName); }
+std::string FilterName(std::string_view typed) {
+    return Cut(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(typed)), LongestName);
+}
 
-std::string FilterComment(std::string_view typed) { return Cut(StringUtility::ReplaceString(StringSurrogateUtility::StripSurrogate(typed), "\r", ""), LongestComment); }
+std::string FilterComment(std::string_view typed) {
+    return Cut(StringUtility::ReplaceString(StringSurrogateUtility::StripSurrogate(typed), "\r", ""), LongestComment);
+}
 
 // Three lines of 24 letters, wherever they were broken.
 std::string ShapeComment(std::string_view comment) {
@@ -74,7 +78,9 @@ std::string ShapeComment(std::string_view comment) {
 }
 
 // In a field, where tags are no tags: what it shows may be saved again.
-std::string GetShownComment(std::string_view comment) { return ShapeComment(SmutFilter::Instance().NgWordHide(ShapeComment(comment), SmutFilter::Words)); }
+std::string GetShownComment(std::string_view comment) {
+    return ShapeComment(SmutFilter::Instance().NgWordHide(ShapeComment(comment), SmutFilter::Words));
+}
 
 }  // namespace
 
@@ -87,11 +93,14 @@ void PlayerDetailSceneScript::OnInitialize() {
     GetElement(TxtLabel_FavoriteSet_TextTheme).SetMessageId(MsgId::UIComPlayerInfoHomeSetTheme);
     for (int i = 0; i < GuildCount; ++i) {
         const UIElementObject row = DuplicateObject(Node_Guilds_Guild, i);
-        if (const SceneObject* object = row.GetSceneObject()) row.SetLocalPos(object->GetLocalPosition() + Vector3(float(i) * (object->GetRect().width + 12), 0, 0));
+        if (const SceneObject* object = row.GetSceneObject())
+            row.SetLocalPos(object->GetLocalPosition() + Vector3(float(i) * (object->GetRect().width + 12), 0, 0));
     }
     GetElement(Node_Guilds_Guild).SetActive(false);
-    SetupField(Img_NameBg_InputField, Btn_NameBg_BtnEdit, FilterName, [](NwoUserProfile& profile, const std::string& name) { profile.name = name; });
-    SetupField(Img_BgComment_InputField, Btn_BgComment_BtnEdit, FilterComment, [](NwoUserProfile& profile, const std::string& comment) { profile.profile_comment = ShapeComment(comment); });
+    SetupField(Img_NameBg_InputField, Btn_NameBg_BtnEdit, FilterName,
+               [](NwoUserProfile& profile, const std::string& name) { profile.name = name; });
+    SetupField(Img_BgComment_InputField, Btn_BgComment_BtnEdit, FilterComment,
+               [](NwoUserProfile& profile, const std::string& comment) { profile.profile_comment = ShapeComment(comment); });
     if (auto* field = GetElement(Img_BgComment_InputField).GetComponent<InputField>()) field->multiLine = true;
 
     page = std::make_shared<DialogPartsBase>(*this, Canvas_uiComPlayerInfo01);
@@ -131,7 +140,8 @@ void PlayerDetailSceneScript::Open() {
 }
 
 void PlayerDetailSceneScript::OnClosed() {
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>())
+        menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
     ShowPicture(0);
     if (auto* screen = GetOwnerAs<IPlayerDetail>()) screen->OnPressReturnButton();
 }
@@ -142,7 +152,8 @@ template <class Profile>
 void PlayerDetailSceneScript::Show(const Profile& profile) {
     constexpr float WidthOfOwn = 1240, WidthOfOthers = 960;
     const bool isOwn = !other;
-    for (uint64_t part : {Node_panelSet_Own, Node_panelSet_GroundOwn, Node_chwhole01_MySet, Btn_NameBg_BtnEdit, Btn_BgComment_BtnEdit}) GetElement(part).SetActive(isOwn);
+    for (uint64_t part : {Node_panelSet_Own, Node_panelSet_GroundOwn, Node_chwhole01_MySet, Btn_NameBg_BtnEdit, Btn_BgComment_BtnEdit})
+        GetElement(part).SetActive(isOwn);
     for (uint64_t part : {Node_panelSet_Other, Node_panelSet_GroundOther}) GetElement(part).SetActive(!isOwn);
     const UIElementObject body = GetElement(Node_uiComPlayerInfo01_Body);
     body.SetLocalPos({isOwn ? 0 : (WidthOfOwn - WidthOfOthers) / 2, body.GetLocalPos().y, 0});
@@ -153,7 +164,8 @@ void PlayerDetailSceneScript::Show(const Profile& profile) {
     show(Img_NameBg_InputField, StringSurrogateUtility::DeleteCrLf(profile.name));
     show(Img_BgComment_InputField, GetShownComment(profile.profile_comment));
     GetElement(TxtLabel_panelSet_TextIDNum).SetText(StringUtility::GetProfileIdText(profile.profile_id));
-    GetElement(TxtLabel_Assistance_TextAssistanceNum).SetMessageId(MsgId::UIComPlayerInfoPanelSetFollowNum, {{"Num", profile.follow_count}});
+    GetElement(TxtLabel_Assistance_TextAssistanceNum)
+        .SetMessageId(MsgId::UIComPlayerInfoPanelSetFollowNum, {{"Num", profile.follow_count}});
     GetElement(TxtLabel_Follower_TextFollowerNum).SetMessageId(MsgId::UIComPlayerInfoPanelSetFollowNum, {{"Num", profile.follower_count}});
     ShowGuilds(profile.participating_guild_list);
 }
@@ -183,7 +195,8 @@ void PlayerDetailSceneScript::ShowOther() {
     GetElement(Node_panelSet_VIPSet).SetActive(false);
     GetElement(SAtlas_Other_FollowIcon).ChangeAtlasSprite(UI::Utility::GetFriendStateSpriteName(other->follow_state));
     GetElement(TxtLabel_BtnFollow_TextFollow)
-        .SetMessageId(FriendNetwork::IsFollowed(other->follow_state) ? MsgId::UIComPlayerInfoFriendUnfollow : MsgId::UIComPlayerInfoFriendFollow);
+        .SetMessageId(FriendNetwork::IsFollowed(other->follow_state) ? MsgId::UIComPlayerInfoFriendUnfollow
+                                                                     : MsgId::UIComPlayerInfoFriendFollow);
     ShowPicture(other->avator_character_id);
 }
 
@@ -206,8 +219,9 @@ void PlayerDetailSceneScript::ShowGuilds(const List<NwoGuildData>& guilds) {
         if (shown == GuildCount || (guild.member_status != Leader && guild.member_status != Member)) continue;
         const int row = shown++;
         GetElement(Txt_Guild_TextBrigadeName, row).SetText(StringSurrogateUtility::ToNameLine(guild.guild_name));
-        GuildUtility::SetEmblem(SceneId, GetElement(Node_Guild_PositionEmblemSet, row),
-                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)}, row)
+        GuildUtility::SetEmblem(
+            SceneId, GetElement(Node_Guild_PositionEmblemSet, row),
+            {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)}, row)
             .SetLocalScale({EmblemScale, EmblemScale, 1});
     }
     for (int row = 0; row < GuildCount; ++row) GetElement(Node_Guilds_Guild, row).SetActive(row < shown);
@@ -221,7 +235,8 @@ void PlayerDetailSceneScript::ShowPicture(uint32_t characterUid) {
     CharacterResource{characterUid}.RequestPartyTexture(this, [this, characterUid](std::shared_ptr<const Sprite> sprite) {
         if (pictureUid != characterUid) return;
         picture = CharacterResource::CreatePartyTextureObject(std::move(sprite), GetObject(CanvasGroup_chwhole01_Picture));
-        if (const SceneObject* foot = GetObject(Node_chwhole01_characterFoot)) UICharacterUtility::CorrectCharacterPos(picture.Get(), *foot, characterUid);
+        if (const SceneObject* foot = GetObject(Node_chwhole01_characterFoot))
+            UICharacterUtility::CorrectCharacterPos(picture.Get(), *foot, characterUid);
     });
 }
 
@@ -239,7 +254,8 @@ void PlayerDetailSceneScript::SetupField(uint64_t fieldId, uint64_t editButton, 
     field->onEndEdit.Add(this, [this, field, accept, before](const std::string& text) {
         field->SetInteractable(false);
         if (text == *before) return;
-        if (!IsBlank(text) && !SmutFilter::IsNGNameWord(text, !field->multiLine)) return Change([accept, text](NwoUserProfile& profile) { accept(profile, text); });
+        if (!IsBlank(text) && !SmutFilter::IsNGNameWord(text, !field->multiLine))
+            return Change([accept, text](NwoUserProfile& profile) { accept(profile, text); });
         ShowOwn();
         SmutFilter::ShowNGWordDialog();
     });
@@ -286,10 +302,11 @@ void PlayerDetailSceneScript::SetSelectedCharacter(InputCharacterState place, co
 // The owner lets the player choose, while the page steps aside.
 void PlayerDetailSceneScript::ChooseCharacter(InputCharacterState place) {
     if (!GetOwnerAs<IPlayerDetailInput>()) return;
-    GetElement(AnimGrp_uiComPlayerInfo01).PlayAnimation("Out", this, [this, place, lock = EventSystemController::Instance().Lock("PlayerDetail")] {
-        SetActiveRegisterChilds(false);
-        if (auto* input = GetOwnerAs<IPlayerDetailInput>()) input->ChooseCharacter(place, [lock] {});
-    });
+    GetElement(AnimGrp_uiComPlayerInfo01)
+        .PlayAnimation("Out", this, [this, place, lock = EventSystemController::Instance().Lock("PlayerDetail")] {
+            SetActiveRegisterChilds(false);
+            if (auto* input = GetOwnerAs<IPlayerDetailInput>()) input->ChooseCharacter(place, [lock] {});
+        });
 }
 
 void PlayerDetailSceneScript::PlayInAnimation() {
@@ -301,7 +318,8 @@ void PlayerDetailSceneScript::PlayInAnimation() {
 
 // Whoever opened the page hears of it, also when the page has gone meanwhile.
 void PlayerDetailSceneScript::Follow() {
-    FriendNetwork::ChangeFollowState(*other, this, [tell = onFollowedCallback](const NwoFriendProfile& changed) { tell(changed.follow_state); });
+    FriendNetwork::ChangeFollowState(*other, this,
+                                     [tell = onFollowedCallback](const NwoFriendProfile& changed) { tell(changed.follow_state); });
 }
 
 }  // namespace Orvane

@@ -8,7 +8,9 @@
 
 namespace Orvane {
 
-static PlayerDetailSceneScript* FindPage() { return Global::sceneController().FindSceneBase<PlayerDetailSceneScript>(SCENES::PlayerDetail); }
+static PlayerDetailSceneScript* FindPage() {
+    return Global::sceneController().FindSceneBase<PlayerDetailSceneScript>(SCENES::PlayerDetail);
+}
 
 static void Use(UISceneBase* owner, std::function<void(PlayerDetailSceneScript& page)> open) {
     if (!owner) return;
@@ -28,7 +30,9 @@ void PlayerDetailView::Open(std::function<void()> onOpen) {
 }
 
 void PlayerDetailView::Open(const NwoFriendProfile& profile, Owner listener, std::function<void(int32_t)> onFollowed) {
-    Use(owner.Get(), [profile, tell = Owned(std::move(listener), std::move(onFollowed))](PlayerDetailSceneScript& page) { page.OpenOther(profile, tell); });
+    Use(owner.Get(), [profile, tell = Owned(std::move(listener), std::move(onFollowed))](PlayerDetailSceneScript& page) {
+        page.OpenOther(profile, tell);
+    });
 }
 
 bool PlayerDetailView::IsAnyShown() {

@@ -13,7 +13,8 @@ using namespace UIElement::PlayerSetDialog;
 
 SCENE_SCRIPT(PlayerSetDialogSceneScript);
 
-constexpr uint64_t Genders[] = {Tog_Figures_Figure1, Tog_Figures_Figure2}, Elements[] = {Tog_Elements_Fire, Tog_Elements_Water, Tog_Elements_Air, Tog_Elements_Earth};
+constexpr uint64_t Genders[] = {Tog_Figures_Figure1, Tog_Figures_Figure2},
+                   Elements[] = {Tog_Elements_Fire, Tog_Elements_Water, Tog_Elements_Air, Tog_Elements_Earth};
 
 PlayerSetDialog::PlayerSetDialog(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogPlayer01, AnimGrp_uiDialogPlayer01_Dialogset, Btn_Dialogset_BtnRETURN) {
@@ -39,15 +40,18 @@ void PlayerSetDialog::Choose(PlayerFigure figure) {
 
 void PlayerSetDialog::Confirm() {
     constexpr int Title = 7828, Question = 7662;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, Question, this, {}, [this](DialogButton button) {
-        if (button == DialogButton::Positive) Close(this, [this] { onDecidedCallback(chosen); });
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, Question, this, {},
+                                                 [this](DialogButton button) {
+                                                     if (button == DialogButton::Positive)
+                                                         Close(this, [this] { onDecidedCallback(chosen); });
+                                                 });
 }
 
-void PlayerSetDialogSceneScript::ShowDialog(PlayerFigure current, uint32_t ownerSceneId, Owner owner, std::function<void(PlayerFigure)> onDecided) {
-    OpenOver<PlayerSetDialogSceneScript>(SceneId, ownerSceneId, [current, tell = Owned(std::move(owner), std::move(onDecided))](auto& screen) {
-        screen.dialog->Show(current, tell);
-    });
+void PlayerSetDialogSceneScript::ShowDialog(PlayerFigure current, uint32_t ownerSceneId, Owner owner,
+                                            std::function<void(PlayerFigure)> onDecided) {
+    OpenOver<PlayerSetDialogSceneScript>(
+        SceneId, ownerSceneId,
+        [current, tell = Owned(std::move(owner), std::move(onDecided))](auto& screen) { screen.dialog->Show(current, tell); });
 }
 
 }  // namespace Orvane

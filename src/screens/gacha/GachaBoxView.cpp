@@ -19,7 +19,9 @@ using namespace UIElement::GachaSelect;
 GachaBoxView::GachaBoxView(UISceneBase& screen) : UIPartsBase(screen, Node_uiGacha01_BoxPanel) {}
 
 bool GachaBoxView::HoldsLuckyChance(const NwoGachaParam& gacha) {
-    return std::ranges::any_of(gacha.box_prize_list, [](const NwoGachaBoxPrize& step) { return std::ranges::count(step.item_list, ItemId::GachaOnechance, &NwoGachaRatioItem::item_id) > 0; });
+    return std::ranges::any_of(gacha.box_prize_list, [](const NwoGachaBoxPrize& step) {
+        return std::ranges::count(step.item_list, ItemId::GachaOnechance, &NwoGachaRatioItem::item_id) > 0;
+    });
 }
 
 void GachaBoxView::Show(const NwoGachaParam& gacha) {

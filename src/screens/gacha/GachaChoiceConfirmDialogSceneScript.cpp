@@ -16,9 +16,10 @@ using namespace UIElement::GachaChoiceConfirmDialog;
 SCENE_SCRIPT(GachaChoiceConfirmDialogSceneScript);
 
 void GachaChoiceConfirmDialogSceneScript::OpenDialog(uint32_t ownerSceneId, IconData prize, std::function<void()> onDecide) {
-    OpenOver<GachaChoiceConfirmDialogSceneScript>(SceneId, ownerSceneId, [prize = std::move(prize), onDecide = std::move(onDecide)](auto& screen) {
-        if (!screen.dialog->IsShow()) screen.dialog->Show(prize, onDecide);
-    });
+    OpenOver<GachaChoiceConfirmDialogSceneScript>(SceneId, ownerSceneId,
+                                                  [prize = std::move(prize), onDecide = std::move(onDecide)](auto& screen) {
+                                                      if (!screen.dialog->IsShow()) screen.dialog->Show(prize, onDecide);
+                                                  });
 }
 
 GachaChoiceConfirmDialog::GachaChoiceConfirmDialog(UISceneBase& scene)
@@ -33,7 +34,11 @@ void GachaChoiceConfirmDialog::Show(const IconData& prize, std::function<void()>
     const auto* unit = GetIf<Data::Character>(prize);
     const auto* symbol = GetIf<Data::Symbol>(prize);
     const auto* item = GetIf<Data::DataItem>(prize);
-    GetElement(Txt_UnitChoiceSet_TextName).SetText(unit ? MessageUtility::GetCharacterAnotherFullName(unit->uid) : symbol ? symbol->name() : item ? item->name() : "");
+    GetElement(Txt_UnitChoiceSet_TextName)
+        .SetText(unit     ? MessageUtility::GetCharacterAnotherFullName(unit->uid)
+                 : symbol ? symbol->name()
+                 : item   ? item->name()
+                          : "");
     IconSetSceneScript::Show(GetElement(CanvasGroup_Dialog_UnitChoiceSet), 0, prize);
     Open();
 }

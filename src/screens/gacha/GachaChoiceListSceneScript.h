@@ -18,7 +18,10 @@ struct GachaChoice {
     bool showsHighest = false;                              // closely, each is first seen as the best that it can become
 };
 
-class GachaChoiceListSceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail, public IUsingDetailOpenMaxCharacterDetail {
+class GachaChoiceListSceneScript : public UISceneBase,
+                                   public IUsingDetail,
+                                   public IUsingDetailAttachedItemDetail,
+                                   public IUsingDetailOpenMaxCharacterDetail {
 public:
     static void Show(uint32_t ownerSceneId, GachaChoice choice);
     static GachaChoiceListSceneScript* FindOpen();  // also while it makes room for details; screens below it leave all to it

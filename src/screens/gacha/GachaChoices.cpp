@@ -38,10 +38,12 @@ void GachaRoot::OpenGachaItemSelectDialog(const NwoGachaButton& button, OnSelect
     if (rankingIdList.present) {  // the latest first, and those who are only another form of somebody last
         std::ranges::stable_sort(choice.prizes, std::greater(), GetId);
         std::ranges::stable_partition(choice.prizes, [](const IconData& prize) {
-            return RowOrEmpty(Accessor::CharacterBase, GetIf<Data::Character>(prize)->baseId()).relationType != ENUMERATION::CharacterBaseRelationTypeEx;
+            return RowOrEmpty(Accessor::CharacterBase, GetIf<Data::Character>(prize)->baseId()).relationType !=
+                   ENUMERATION::CharacterBaseRelationTypeEx;
         });
     }
-    for (const NwoSymbol& symbol : button.specify_discharge_symbol_list) choice.prizes.push_back(std::make_shared<Data::Symbol>(uint32_t(symbol.symbol_id), symbol.level));
+    for (const NwoSymbol& symbol : button.specify_discharge_symbol_list)
+        choice.prizes.push_back(std::make_shared<Data::Symbol>(uint32_t(symbol.symbol_id), symbol.level));
     const uint32_t screen = Global::sceneController().currentSceneId;
     if (onSelectItem)
         choice.onChosen = [screen, onSelectItem = std::move(onSelectItem)](const IconData& prize) {

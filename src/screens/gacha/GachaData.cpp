@@ -11,7 +11,9 @@ int32_t PrizeData::rarity() const {
     return symbol ? int32_t(RowOrEmpty(Accessor::Symbol, uint32_t(symbol->symbol_id)).rarelity) : 0;
 }
 
-bool PrizeData::IsHighRarity() const { return rarity() >= int64_t(RowOrEmpty(Accessor::GachaConstant, GACHACONSTANT::ThresholdSwitchRareEffect).value); }
+bool PrizeData::IsHighRarity() const {
+    return rarity() >= int64_t(RowOrEmpty(Accessor::GachaConstant, GACHACONSTANT::ThresholdSwitchRareEffect).value);
+}
 
 int32_t GachaResultData::GetProductionType() const {
     if (prizes.size() == 1) return prizes[0].productionType;

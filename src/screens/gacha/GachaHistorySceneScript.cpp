@@ -55,7 +55,8 @@ void GachaHistoryView::Show(HistoryType type) {
     GetElement(type == BoxGacha ? Tog_Tabs_ToggleGet : Tog_Tabs_ToggleBox).ToggleSilently(false);
     Open();
     if (!rows)
-        rows = std::make_shared<UIListView>(*GetParent(), UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Img_Content_Presentset},
+        rows = std::make_shared<UIListView>(*GetParent(),
+                                            UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Img_Content_Presentset},
                                             [this](int index, int copy) { FillLine(lines[size_t(index)], copy); });
     ShowLines({});
     pages->Show(0, 1);

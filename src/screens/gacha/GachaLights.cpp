@@ -13,7 +13,8 @@ static bool HasHighCharacter(const GachaResultData& result) {
 
 GachaLights::GachaLights(const GachaData& draw) {
     constexpr int RainbowBook = 1, RareBook = 1;
-    const bool hasRainbow = std::ranges::any_of(draw.gachaResults, [](const GachaResultData& result) { return result.GetProductionType() == Rainbow; });
+    const bool hasRainbow =
+        std::ranges::any_of(draw.gachaResults, [](const GachaResultData& result) { return result.GetProductionType() == Rainbow; });
     const bool isRainbowBook = draw.bookColor == RainbowBook;
     // Where no prize is announced in full, the first high one is: from the start, or only when it comes down.
     bool isRaised = !hasRainbow && isRainbowBook, isRaisedLate = !hasRainbow && !isRainbowBook && draw.productionType == Rainbow;

@@ -28,8 +28,9 @@ namespace {
 struct Ticket {
     uint64_t root, icon, text, plus;
 };
-constexpr Ticket Tickets[] = {{Img_BtnGachaOver_Ticket01, SAtlas_Ticket01_IconItemAccounting, TxtLabel_Ticket01_NumTicket01, Btn_Ticket01_BtnPlus},
-                              {Img_BtnGachaOver_Ticket02, SAtlas_Ticket02_IconItemAccounting, TxtLabel_Ticket02_NumTicket02, Btn_Ticket02_BtnPlus}};
+constexpr Ticket Tickets[] = {
+    {Img_BtnGachaOver_Ticket01, SAtlas_Ticket01_IconItemAccounting, TxtLabel_Ticket01_NumTicket01, Btn_Ticket01_BtnPlus},
+    {Img_BtnGachaOver_Ticket02, SAtlas_Ticket02_IconItemAccounting, TxtLabel_Ticket02_NumTicket02, Btn_Ticket02_BtnPlus}};
 
 }  // namespace
 
@@ -51,7 +52,8 @@ void GachaMenuSceneScript::OnInitialize() {
     });
     OnClick(Btn_BtnGachaUnder_BtnRatio, [this] { ShowRates(); });
     OnClick(Btn_Gem_BtnPlus, [this] {
-        CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [this](bool isPurchased) { OnClosedCashPointDialog(isPurchased); }, false);
+        CashPointUtility::ShowCashPointDialog(
+            ownerSceneId, this, [this](bool isPurchased) { OnClosedCashPointDialog(isPurchased); }, false);
     });
     for (const Ticket& ticket : Tickets)
         OnClick(ticket.plus, [this] {
@@ -84,7 +86,8 @@ void GachaMenuSceneScript::ApplyButtons(List<NwoGachaButton> newButtons) {
 void GachaMenuSceneScript::UpdateGachaSelectParam(const NwoGachaParam& newGacha) {
     gacha = newGacha;
     const bool isBox = GachaUtility::IsBoxGacha(gacha);
-    GetElement(Btn_BtnGachaOver_BtnInfo).SetActive(isBox && RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha.schedule_id)).isAntGacha == 1);
+    GetElement(Btn_BtnGachaOver_BtnInfo)
+        .SetActive(isBox && RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha.schedule_id)).isAntGacha == 1);
     GetElement(TxtLabel_BtnRatio_TextHistory).SetMessageId(isBox ? MsgId::UIGachaSelectBoxRatioButton : MsgId::UIGachaSelectRatioButton);
     GlobalData& session = GlobalData::Instance();
     session.currentBoxStep = gacha.step;
@@ -93,7 +96,8 @@ void GachaMenuSceneScript::UpdateGachaSelectParam(const NwoGachaParam& newGacha)
 }
 
 void GachaMenuSceneScript::ShowRates() const {
-    if (GachaUtility::IsBoxGacha(gacha)) GachaRatioSceneScript::ShowDialog(SceneId, GachaRatios::OfBoxes(gacha.box_prize_list), GlobalData::Instance().currentBoxStep);
+    if (GachaUtility::IsBoxGacha(gacha))
+        GachaRatioSceneScript::ShowDialog(SceneId, GachaRatios::OfBoxes(gacha.box_prize_list), GlobalData::Instance().currentBoxStep);
     else if (GachaUtility::IsStepupGacha(gacha))
         GachaRatioSceneScript::ShowDialog(SceneId, GachaRatios::OfSteps(gacha.step_info.button_dict, gacha.round_count), gacha.step);
     else GachaRatioSceneScript::ShowDialog(SceneId, GachaRatios::Of(buttons, gacha.is_onechance && isExistLuckyChance));
@@ -111,10 +115,12 @@ void GachaMenuSceneScript::SetActiveReturnButton(bool isActive) const { GetEleme
 void GachaMenuSceneScript::ShowCurrency() const {
     using Cost = GACHAENUMERATION;
     const int32_t type = GetCostType();
-    const bool isPaidOnly = type == Cost::CostTypePaidCashPoint, takesGems = type != Cost::CostTypeTicketOnly && type != Cost::CostTypeAntCoin;
+    const bool isPaidOnly = type == Cost::CostTypePaidCashPoint,
+               takesGems = type != Cost::CostTypeTicketOnly && type != Cost::CostTypeAntCoin;
     GetElement(Img_BtnGachaOver_Gem).SetActive(isPaidOnly || (takesGems && ownerSceneId == SCENES::GachaResult));
     GetElement(Img_Gem_TextCharge).SetActive(isPaidOnly);
-    GetElement(Txt_Gem_NumGem).SetNumberToText(isPaidOnly ? ItemUtility::GetCostCashCurrency() : ItemUtility::GetCashCurrency(), StringUtility::MaxDigit::Digit9);
+    GetElement(Txt_Gem_NumGem)
+        .SetNumberToText(isPaidOnly ? ItemUtility::GetCostCashCurrency() : ItemUtility::GetCashCurrency(), StringUtility::MaxDigit::Digit9);
 }
 
 // Two buttons for the same ticket share a place.

@@ -31,7 +31,8 @@ void GachaRatioDialog::Show(GachaRatios shown, size_t first) {
     GetElement(TxtLabel_Dialog_TextNotes).SetText(ratios.note);
     Open();
     if (!rows)
-        rows = std::make_shared<UIListView>(*GetParent(), UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Img_Content_bgband01},
+        rows = std::make_shared<UIListView>(*GetParent(),
+                                            UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Img_Content_bgband01},
                                             [this](int index, int copy) { FillRow(ratios.pages[page].rows[size_t(index)], copy); });
     ShowPage(first);
 }

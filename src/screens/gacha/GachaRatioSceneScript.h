@@ -28,7 +28,8 @@ struct GachaRatios {
     std::vector<Page> pages;
 
     static GachaRatios Of(std::span<const NwoGachaButton> buttons, bool isOneChance);
-    static GachaRatios OfSteps(const Map<std::string, List<NwoGachaButton>>& steps, int round);  // by their numbers, from "1"; no pages where one is missing
+    static GachaRatios OfSteps(const Map<std::string, List<NwoGachaButton>>& steps,
+                               int round);  // by their numbers, from "1"; no pages where one is missing
     static GachaRatios OfBoxes(const List<NwoGachaBoxPrize>& boxes);
 };
 

@@ -39,7 +39,8 @@ ColumnsOf GetColumns(std::span<const NwoGachaButton> buttons, bool hasBonus) {
 void AddRows(Page& page, const ColumnsOf& columns, const ProvisionRatios& ratios, const ProvisionRatios* usual, bool isCategory) {
     for (size_t i = 0; i < ratios.size(); ++i) {
         const ProvisionRatio& ratio = ratios[i];
-        Row& row = page.rows.emplace_back(Row{.label = ratio.name(), .name = ratio.prizeName, .element = ratio.elementName, .isCategory = isCategory});
+        Row& row = page.rows.emplace_back(
+            Row{.label = ratio.name(), .name = ratio.prizeName, .element = ratio.elementName, .isCategory = isCategory});
         for (size_t column = 0; column < GachaRatios::Columns; ++column) {
             const std::string& text = ratio.GetRatioValue(columns.types[column]);
             row.cells[column] = text.empty() ? Say(MsgId::UICommonHyphen) : text + " %";
@@ -50,8 +51,11 @@ void AddRows(Page& page, const ColumnsOf& columns, const ProvisionRatios& ratios
 
 template <class Prize>
 Row GetBoxRow(const Prize& prize, std::string label, std::string name, std::string element = "") {
-    return {.label = std::move(label), .name = std::move(name), .element = std::move(element),
-            .cells = {std::to_string(prize.num), prize.quantity ? std::to_string(prize.quantity) : Say(MsgId::UIBoxRatioDialogDone), prize.is_pickup_item ? Say(MsgId::UIBoxRatioDialogCircle) : ""},
+    return {.label = std::move(label),
+            .name = std::move(name),
+            .element = std::move(element),
+            .cells = {std::to_string(prize.num), prize.quantity ? std::to_string(prize.quantity) : Say(MsgId::UIBoxRatioDialogDone),
+                      prize.is_pickup_item ? Say(MsgId::UIBoxRatioDialogCircle) : ""},
             .isGone = prize.quantity == 0};
 }
 
@@ -69,9 +73,11 @@ Page GetBoxPage(const NwoGachaBoxPrize& box) {
         all += prize.total;
     };
     for (const NwoGachaRatioCharacter& one : box.character_list)
-        add(one, Say(MsgId::UIGachaProvisionCharacterRarity, {{"Num", one.rarelity}}), MessageUtility::GetCharacterAnotherFullName(uint32_t(one.item_id)),
+        add(one, Say(MsgId::UIGachaProvisionCharacterRarity, {{"Num", one.rarelity}}),
+            MessageUtility::GetCharacterAnotherFullName(uint32_t(one.item_id)),
             MessageUtility::GetCharacterElementName(uint32_t(one.item_id)));
-    for (const auto& [list, label] : {std::pair{&box.weapon_symbol_list, MsgId::UIGachaProvisionWeaponSymbolRarity}, {&box.soul_symbol_list, MsgId::UIGachaProvisionSoulSymbolRarity}})
+    for (const auto& [list, label] : {std::pair{&box.weapon_symbol_list, MsgId::UIGachaProvisionWeaponSymbolRarity},
+                                      {&box.soul_symbol_list, MsgId::UIGachaProvisionSoulSymbolRarity}})
         for (const NwoGachaRatioSymbol& one : *list)
             add(one, Say(label, {{"Num", ItemUtility::GetRarity(uint32_t(one.item_id))}}), ItemUtility::GetItemName(uint32_t(one.item_id)));
     for (const NwoGachaRatioItem& one : box.item_list) add(one, GetItemLabel(one.item_id), ItemUtility::GetItemName(one.item_id));
@@ -86,7 +92,8 @@ GachaRatios GachaRatios::Of(std::span<const NwoGachaButton> buttons, bool isOneC
     const ColumnsOf columns = GetColumns(buttons, GachaUtility::ExistMultipleBonusRatio(buttons));
     Page page{.headings = columns.headings};
     if (isOneChance) page.sum = Say(MsgId::UIGachaProvisionLuckyChance);
-    AddRows(page, columns, isOneChance ? provision.luckyCategories : provision.categories, isOneChance ? &provision.categories : nullptr, true);
+    AddRows(page, columns, isOneChance ? provision.luckyCategories : provision.categories, isOneChance ? &provision.categories : nullptr,
+            true);
     AddRows(page, columns, isOneChance ? provision.luckyPrizes : provision.prizes, isOneChance ? &provision.prizes : nullptr, false);
     return {Say(MsgId::UIGachaSelectRatioButton), Say(MsgId::UIGachaRatioAttention), {std::move(page)}};
 }

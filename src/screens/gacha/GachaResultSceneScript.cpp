@@ -95,7 +95,8 @@ void GachaResultSceneScript::OnOutEventPre() {
 
 // Tutorials lead on by themselves.
 void GachaResultSceneScript::OnPressReturnButton() {
-    constexpr uint32_t Tutorials[] = {TUTORIALPHASEID::GachaPhaseId, TUTORIALPHASEID::Ep2_GachaPhaseId, TUTORIALPHASEID::Ep2_GachaPhaseId_2};
+    constexpr uint32_t Tutorials[] = {TUTORIALPHASEID::GachaPhaseId, TUTORIALPHASEID::Ep2_GachaPhaseId,
+                                      TUTORIALPHASEID::Ep2_GachaPhaseId_2};
     if (isBusy || std::ranges::any_of(Tutorials, DataUtility::MatchRunningTutorialMainPhaseId)) return;
     if (GetDrawn().isBoxGacha && GetDrawn().boxResult.next_gacha_box_set_no >= 1) gachaRoot->ChangeSelectSceneBoxGacha();
     else gachaRoot->ChangeSelectScene(nextGachaId);
@@ -162,9 +163,12 @@ void GachaResultSceneScript::ShowButtons(bool isActive) {
     for (size_t i = 0; i < next.gachaButtons.size(); ++i) {
         const NwoGachaButton& button = next.gachaButtons[i];
         const bool isTicketOnly = button.cost_type == Cost::CostTypeTicketOnly || button.cost_type == Cost::CostTypeAntCoin;
-        buttons->SetInteractable(int(i), isActive && (!isTicketOnly || ItemUtility::GetItemCount(uint32_t(button.ticket_id)) >= button.ticket_cost));
+        buttons->SetInteractable(
+            int(i), isActive && (!isTicketOnly || ItemUtility::GetItemCount(uint32_t(button.ticket_id)) >= button.ticket_cost));
     }
-    GetElement(Btn_uiGachaResult_BtnChange).SetActive(isActive && next.isBoxGacha && gachaRoot->IsSwitchableButton(next.gachaButtons, GlobalData::Instance().currentRemainPrize));
+    GetElement(Btn_uiGachaResult_BtnChange)
+        .SetActive(isActive && next.isBoxGacha &&
+                   gachaRoot->IsSwitchableButton(next.gachaButtons, GlobalData::Instance().currentRemainPrize));
 }
 
 void GachaResultSceneScript::Draw(int button) {
@@ -188,11 +192,16 @@ void GachaResultSceneScript::ShowPossessions() const {
     const Data::LocalData& local = Global::localData();
     const bool isFirst = DataUtility::MatchRunningTutorialMainPhaseId(FirstSummoning);  // there is nobody else yet
     auto show = [this](uint64_t element, int64_t owned, int32_t room) {
-        const std::string number = owned <= room ? std::to_string(owned) : MessageManager::GetMessageWithVariables(MsgId::UIGachaResultPossessionMax, {{"Num", owned}});
+        const std::string number = owned <= room
+                                       ? std::to_string(owned)
+                                       : MessageManager::GetMessageWithVariables(MsgId::UIGachaResultPossessionMax, {{"Num", owned}});
         GetElement(element).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", number}, {"MaxNum", room}});
     };
-    auto count = [this](auto PrizeData::*kind) { return std::ranges::count_if(prizes, [kind](const PrizeData& prize) { return bool(prize.*kind); }); };
-    show(TxtLabel_Characters_TextNun, isFirst ? count(&PrizeData::character) : local.characters.Count(), ItemUtility::GetCharacterBoxMax(true));
+    auto count = [this](auto PrizeData::* kind) {
+        return std::ranges::count_if(prizes, [kind](const PrizeData& prize) { return bool(prize.*kind); });
+    };
+    show(TxtLabel_Characters_TextNun, isFirst ? count(&PrizeData::character) : local.characters.Count(),
+         ItemUtility::GetCharacterBoxMax(true));
     show(TxtLabel_Symbols_TextNun02, isFirst ? count(&PrizeData::symbol) : local.symbols.Count(), ItemUtility::GetSymbolBoxMax(true));
 }
 
@@ -201,7 +210,8 @@ void GachaResultSceneScript::ShowBoxInfo() const {
     GetElement(Node_uiGachaResult_AntResultSet).SetActive(GetDrawn().isBoxGacha);
     GetElement(TxtLabel_AntResultSet_TextTile).SetActive(session.currentBoxNo > 0);
     GetElement(TxtLabel_AntResultSet_TextTile).SetMessageId(MsgId::UIBoxGachaSelectTitle, {{"Count", session.currentBoxNo}});
-    GetElement(TxtLabel_AntResultSet_TextStepNum).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", session.currentBoxStep}, {"MaxNum", session.currentBoxStepMax}});
+    GetElement(TxtLabel_AntResultSet_TextStepNum)
+        .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", session.currentBoxStep}, {"MaxNum", session.currentBoxStepMax}});
     GetElement(TxtLabel_AntResultSet_TextbonuscountNum).SetNumberToText(session.currentRemainPrize);
 }
 
@@ -284,13 +294,15 @@ Steps GachaResultSceneScript::Run() {
     GetElement(Btn_uiGachaResult_Hurry).SetActive(false);
     isBusy = false;
     Global::inputBackKeyController().Add(GetElement(Canvas_uiGachaResult));
-    if (auto news = std::exchange(GlobalData::Instance().cacheAchievementList, {}); !news.empty()) Global::achievementProgressManager().ShowAchievementProgress(std::move(news));
+    if (auto news = std::exchange(GlobalData::Instance().cacheAchievementList, {}); !news.empty())
+        Global::achievementProgressManager().ShowAchievementProgress(std::move(news));
     if (GetDrawn().isBoxGacha) TellNextStep();
     const NwoGachaParam& following = GetDrawn().nextGachaParam;
     if (!GetDrawn().isStepupGacha || !GetDrawn().nextGachaParam.present) co_return;
     const auto* steps = following.step_info.step_dict.Find(std::to_string(following.schedule_id));
     const bool isListed = steps && following.step > 0 && size_t(following.step) <= steps->size();
-    GachaStepupInfoDialogSceneScript::OpenDialog(SceneId, isListed ? std::string((*steps)[size_t(following.step) - 1].resource_name) : "", following.step, following.round_count);
+    GachaStepupInfoDialogSceneScript::OpenDialog(SceneId, isListed ? std::string((*steps)[size_t(following.step) - 1].resource_name) : "",
+                                                 following.step, following.round_count);
 }
 
 // The best ones take their time. Once they fill the window, the list follows.
@@ -340,8 +352,9 @@ Steps GachaResultSceneScript::ShowLuckyChance() {
     announcement.SetActive(false);
     const auto& chance = GetDrawn().chanceResult;
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
-                                      MessageManager::GetMessageWithVariables(MsgId::UIBoxGachaSelectOneChanceDialog,
-                                                                              {{"Num", GachaUtility::GetLuckyChanceText(chance.num)}, {"Minutes", chance.parameter / Minute}}),
+                                      MessageManager::GetMessageWithVariables(
+                                          MsgId::UIBoxGachaSelectOneChanceDialog,
+                                          {{"Num", GachaUtility::GetLuckyChanceText(chance.num)}, {"Minutes", chance.parameter / Minute}}),
                                       this, {}, [isOver](DialogButton) { *isOver = true; });
     while (!*isOver) co_yield nextFrame;
 }
@@ -361,9 +374,10 @@ Steps GachaResultSceneScript::ShowGains() {
     for (const NwoItem& gain : gains) {
         const bool isItem = ItemUtility::IsItem(gain.item_id);
         const std::string name = ItemUtility::GetItemName(gain.item_id);
-        auto show = ShowGain(ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(gain.item_id, gain.num, 1, 1)),
-                             isItem ? MessageManager::GetMessageWithVariables(MsgId::UIGachaResultEarnItems, {{"Item", name}, {"Num", gain.num}})
-                                    : MessageManager::GetMessageWithVariables(MsgId::UIGachaResultEarnItem, {{"Item", name}}));
+        auto show =
+            ShowGain(ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(gain.item_id, gain.num, 1, 1)),
+                     isItem ? MessageManager::GetMessageWithVariables(MsgId::UIGachaResultEarnItems, {{"Item", name}, {"Num", gain.num}})
+                            : MessageManager::GetMessageWithVariables(MsgId::UIGachaResultEarnItem, {{"Item", name}}));
         co_yield show;
     }
     GetElement(Canvas_uiGachaMedalGet).SetActive(false);
@@ -372,7 +386,8 @@ Steps GachaResultSceneScript::ShowGains() {
 Steps GachaResultSceneScript::ShowGain(IconData gain, std::string text) {
     constexpr float Shown = 1.1f;
     constexpr int Gain = 10000;  // beyond all prizes
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->Duplicate(GetElement(Node_MedalSet_Iconset).GetSceneObject(), SceneId, Gain).Setup(gain);
+    if (IconSetSceneScript* icons = IconSetSceneScript::Find())
+        icons->Duplicate(GetElement(Node_MedalSet_Iconset).GetSceneObject(), SceneId, Gain).Setup(gain);
     GetElement(Txt_MedalSet_Text).SetText(text);
     GetElement(AnimGrp_uiGachaMedalGet_MedalSet).PlayAnimation("In");
     isHurried = false;
@@ -390,10 +405,12 @@ void GachaResultSceneScript::TellNextStep() {
     if (box.next_gacha_button.empty()) return RequestNextBox();
     if (box.next_gacha_button[0].total_count != 0) return ShowButtons(true);
     auto say = [](int message, int32_t number) { return MessageManager::GetMessageWithVariables(message, {{"Num", number}}); };
-    const std::string text = box.next_gacha_box_set_no >= 1                                           ? say(MsgId::UIBoxGachaBoxResultAutoNextBox, box.next_gacha_box_set_no)
-                             : box.next_gacha_step == GlobalData::Instance().currentBoxStep ? MessageManager::GetMessage(MsgId::UIBoxGachaBoxResultAutoNextStep)
-                                                                                                      : say(MsgId::UIBoxGachaBoxResultNextStep, box.next_gacha_step);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader), text, this, {}, [this](DialogButton) { RequestNextBox(); });
+    const std::string text = box.next_gacha_box_set_no >= 1 ? say(MsgId::UIBoxGachaBoxResultAutoNextBox, box.next_gacha_box_set_no)
+                             : box.next_gacha_step == GlobalData::Instance().currentBoxStep
+                                 ? MessageManager::GetMessage(MsgId::UIBoxGachaBoxResultAutoNextStep)
+                                 : say(MsgId::UIBoxGachaBoxResultNextStep, box.next_gacha_step);
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
+                                      text, this, {}, [this](DialogButton) { RequestNextBox(); });
 }
 
 void GachaResultSceneScript::RequestNextBox() {

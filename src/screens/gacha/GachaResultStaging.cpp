@@ -32,25 +32,31 @@ namespace {
 struct Slot {
     uint64_t place, card;
 };
-constexpr Slot Slots[] = {{AnimGrp_uiGachaResult02_Cardpos, Node_Cardpos_scaletemp}, {AnimGrp_uiGachaResult02_CardposSub, Node_CardposSub_scaletemp}};
+constexpr Slot Slots[] = {{AnimGrp_uiGachaResult02_Cardpos, Node_Cardpos_scaletemp},
+                          {AnimGrp_uiGachaResult02_CardposSub, Node_CardposSub_scaletemp}};
 
 // How long a light keeps its secret, and how long the card is seen.
 struct Pace {
     float omen, card;
     uint32_t sound;
 };
-constexpr Pace Paces[] = {{0.15f, 0.5f, SOUNDCUE::SE_GachaNormalResult}, {0.45f, 0.7f, SOUNDCUE::SE_GachaGoodResult}, {1.0f, 1.0f, SOUNDCUE::SE_GachaLuckyChance}};
+constexpr Pace Paces[] = {{0.15f, 0.5f, SOUNDCUE::SE_GachaNormalResult},
+                          {0.45f, 0.7f, SOUNDCUE::SE_GachaGoodResult},
+                          {1.0f, 1.0f, SOUNDCUE::SE_GachaLuckyChance}};
 
 int GetEarnMessage(const PrizeData& prize) {
     if (prize.character) return MsgId::UIGachaResultEarnCharacter;
     if (!prize.symbol) return 0;
-    return Data::Symbol(uint32_t(prize.symbol->symbol_id)).symbolType() == Data::SymbolType::Soul ? MsgId::UIGachaResultEarnSoulSymbol : MsgId::UIGachaResultEarnWeaponSymbol;
+    return Data::Symbol(uint32_t(prize.symbol->symbol_id)).symbolType() == Data::SymbolType::Soul ? MsgId::UIGachaResultEarnSoulSymbol
+                                                                                                  : MsgId::UIGachaResultEarnWeaponSymbol;
 }
 
 // Who stands in the light; nobody where the client has no picture of them.
 std::shared_ptr<const Sprite> GetSilhouette(const std::vector<PrizeData>& prizes) {
     if (prizes.empty() || !prizes[0].character) return nullptr;
-    const std::string picture = "character/" + CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, uint32_t(prizes[0].character->char_id)).partyResourceName);
+    const std::string picture =
+        "character/" +
+        CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, uint32_t(prizes[0].character->char_id)).partyResourceName);
     return HasPicture(picture) ? GetPicture(picture) : nullptr;
 }
 
@@ -160,7 +166,8 @@ std::function<bool()> GachaResultStaging::SetCard(const PrizeData& prize, int sl
         IconSet& icon = icons->Duplicate(place, SceneId, slot);
         icon.node.SetLocalScale({Size, Size, 1});
         icon.SetActive(true);
-        icon.Setup(prize.item ? ToIconData(Data::DataItemAll(*prize.item, true)) : IconData(std::make_shared<Data::Zenbel>(prize.zenbel->zenbel_type_id, prize.zenbel->level)))
+        icon.Setup(prize.item ? ToIconData(Data::DataItemAll(*prize.item, true))
+                              : IconData(std::make_shared<Data::Zenbel>(prize.zenbel->zenbel_type_id, prize.zenbel->level)))
             .SetButtonEnabled(false);
     }
     return [] { return false; };

@@ -66,7 +66,8 @@ void GachaRoot::ChangeStagingScene(GachaData data) {
     for (const GachaResultData& result : data.gachaResults)
         for (const PrizeData& prize : result.prizes) {
             if (!prize.isNew) continue;
-            if (prize.character && prize.character->is_new) Global::downloadManager().StartDownloadCharacter(uint32_t(prize.character->char_id));
+            if (prize.character && prize.character->is_new)
+                Global::downloadManager().StartDownloadCharacter(uint32_t(prize.character->char_id));
             else if (!prize.character && prize.symbol) Global::downloadManager().StartDownloadSymbol(uint32_t(prize.symbol->symbol_id));
         }
     *gachaData = std::move(data);
@@ -97,12 +98,17 @@ static void TellTutorial() { Singleton<TutorialSystemManager>::Instance().Tutori
 
 void GachaRoot::AskAboutRoom(int capacity) {
     constexpr int Messages[] = {0, MsgId::OverlimitCharacter, MsgId::OverlimitSymbol, MsgId::OverlimitCharacterAndSymbol};
-    auto leaveFor = [](uint32_t sceneId, std::function<void()> change) { UICommonController::Instance().LeaveScreen(sceneId, std::move(change)); };
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOverBoxCapacity, MsgId::OverlimitHeader, Messages[capacity], this, {}, [leaveFor](DialogButton button) {
-        TellTutorial();
-        if (button == DialogButton::Link1) leaveFor(SCENES::CharacterCustomize, [] { Global::transitionController().ChangeScene(SCENES::CharacterCustomize); });
-        if (button == DialogButton::Link2) leaveFor(SCENES::Shop, [] { ShopScene::ChangeScene(ShopProductType::Expansion, -1, false); });
-    });
+    auto leaveFor = [](uint32_t sceneId, std::function<void()> change) {
+        UICommonController::Instance().LeaveScreen(sceneId, std::move(change));
+    };
+    Global::dialogManger().OpenDialogByMessageId(
+        CommonDialogType::ButtonOverBoxCapacity, MsgId::OverlimitHeader, Messages[capacity], this, {}, [leaveFor](DialogButton button) {
+            TellTutorial();
+            if (button == DialogButton::Link1)
+                leaveFor(SCENES::CharacterCustomize, [] { Global::transitionController().ChangeScene(SCENES::CharacterCustomize); });
+            if (button == DialogButton::Link2)
+                leaveFor(SCENES::Shop, [] { ShopScene::ChangeScene(ShopProductType::Expansion, -1, false); });
+        });
 }
 
 // The player presses the button once more to draw.
@@ -115,26 +121,39 @@ static void OnClosedCashPointDialog(bool isPurchased) {
 
 void GachaRoot::AskForTickets(const NwoGachaButton& button) {
     const auto ticket = uint32_t(button.ticket_id);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonPurchasePrev, MessageManager::GetMessage(MsgId::UICommonConfirm),
-                                      MessageManager::GetMessageWithVariables(MsgId::UIGachaShortageTicketDialogText,
-                                                                              {{"Ticket", ItemUtility::GetItemName(ticket)}, {"Num", ItemUtility::GetItemCount(ticket)}}),
-                                      this, [](DialogButton answer) {
-                                          if (answer == DialogButton::Positive) ShopRecommendDialog::OpenDialog([] { OnClosedCashPointDialog(true); });
-                                      });
+    Global::dialogManger().OpenDialog(
+        CommonDialogType::ButtonPurchasePrev, MessageManager::GetMessage(MsgId::UICommonConfirm),
+        MessageManager::GetMessageWithVariables(MsgId::UIGachaShortageTicketDialogText,
+                                                {{"Ticket", ItemUtility::GetItemName(ticket)}, {"Num", ItemUtility::GetItemCount(ticket)}}),
+        this, [](DialogButton answer) {
+            if (answer == DialogButton::Positive) ShopRecommendDialog::OpenDialog([] { OnClosedCashPointDialog(true); });
+        });
 }
 
 void GachaRoot::AskForGems(const NwoGachaButton& button) {
     if (button.cost_type == Cost::CostTypeTicketOnly || button.cost_type == Cost::CostTypeAntCoin) return;
-    CashPointUtility::OpenConfirmDialog(Global::sceneController().currentSceneId, button.cost_type == Cost::CostTypePaidCashPoint, this, OnClosedCashPointDialog);
+    CashPointUtility::OpenConfirmDialog(Global::sceneController().currentSceneId, button.cost_type == Cost::CostTypePaidCashPoint, this,
+                                        OnClosedCashPointDialog);
 }
 
 // What will be paid, and what will be left. Free gems go first.
 static void AddGems(std::vector<ConfirmationParam>& rows, int64_t cost, bool isPaidOnly) {
     using StringUtility::MaxDigit;
     const int64_t held = ItemUtility::GetFreeCashCurrency(), free = isPaidOnly ? 0 : std::min(held, cost);
-    auto name = [](uint32_t item) { return MessageManager::GetMessageWithVariables(MsgId::UIGachaConfirmationItemName, {{"ItemName", ItemUtility::GetItemName(item, true)}}); };
-    rows.push_back({.name = name(ItemId::CashPointFree), .possessionNum = held, .consumedNum = free, .digitType = MaxDigit::Digit9, .consumedText = {}});
-    rows.push_back({.name = name(ItemId::CashPointPaid), .possessionNum = ItemUtility::GetCostCashCurrency(), .consumedNum = cost - free, .digitType = MaxDigit::Digit9, .consumedText = {}});
+    auto name = [](uint32_t item) {
+        return MessageManager::GetMessageWithVariables(MsgId::UIGachaConfirmationItemName,
+                                                       {{"ItemName", ItemUtility::GetItemName(item, true)}});
+    };
+    rows.push_back({.name = name(ItemId::CashPointFree),
+                    .possessionNum = held,
+                    .consumedNum = free,
+                    .digitType = MaxDigit::Digit9,
+                    .consumedText = {}});
+    rows.push_back({.name = name(ItemId::CashPointPaid),
+                    .possessionNum = ItemUtility::GetCostCashCurrency(),
+                    .consumedNum = cost - free,
+                    .digitType = MaxDigit::Digit9,
+                    .consumedText = {}});
 }
 
 void GachaRoot::Confirm(const GachaPress& press) {
@@ -147,21 +166,32 @@ void GachaRoot::Confirm(const GachaPress& press) {
     std::string question;
     std::vector<ConfirmationParam> rows;
     auto addTickets = [&] {
-        rows.push_back({.name = MessageManager::GetMessageWithVariables(MsgId::UIGachaConfirmationItemName, {{"ItemName", ItemUtility::GetItemName(ticket, true)}}),
-                        .possessionNum = ItemUtility::GetItemCount(ticket), .consumedNum = button.ticket_cost, .digitType = StringUtility::MaxDigit::Digit6, .consumedText = {}});
+        rows.push_back({.name = MessageManager::GetMessageWithVariables(MsgId::UIGachaConfirmationItemName,
+                                                                        {{"ItemName", ItemUtility::GetItemName(ticket, true)}}),
+                        .possessionNum = ItemUtility::GetItemCount(ticket),
+                        .consumedNum = button.ticket_cost,
+                        .digitType = StringUtility::MaxDigit::Digit6,
+                        .consumedText = {}});
     };
     if (GachaUtility::BothCashpointAndTicketType(button.cost_type)) {
-        question = MessageManager::GetMessageWithVariables(MsgId::UIGachaCashpointAndTicketConfirmationDialog,
-                                                           {{"CashpointNum", button.cost}, {"ItemName", ticketName}, {"TicketNum", button.ticket_cost},
-                                                            {"Unit", unit.empty() ? MessageManager::GetMessage(MsgId::UIGachaConfirmationDialogDefaultUnit) : unit}});
+        question = MessageManager::GetMessageWithVariables(
+            MsgId::UIGachaCashpointAndTicketConfirmationDialog,
+            {{"CashpointNum", button.cost},
+             {"ItemName", ticketName},
+             {"TicketNum", button.ticket_cost},
+             {"Unit", unit.empty() ? MessageManager::GetMessage(MsgId::UIGachaConfirmationDialogDefaultUnit) : unit}});
         addTickets();
         AddGems(rows, button.cost, button.cost_type == Cost::CostTypePaidCashPointAndTicket);
     } else if (button.cost_type == Cost::CostTypeTicketOnly || button.cost_type == Cost::CostTypeAntCoin || ItemUtility::HasItem(ticket)) {
         if (ItemUtility::GetItemCount(ticket) < button.ticket_cost)
-            return Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
-                                                     MessageManager::GetMessageWithVariables(MsgId::UIBoxGachaSelectNumNotice, {{"ItemName", ticketName}}));
-        question = unit.empty() ? MessageManager::GetMessageWithVariables(MsgId::UIGachaTicketConfirmationDialog, {{"ItemName", ticketName}, {"Num", button.ticket_cost}})
-                                : MessageManager::GetMessageWithVariables(MsgId::UIGachaItemUnitConfirmationDialog, {{"ItemName", ticketName}, {"Num", button.ticket_cost}, {"Unit", unit}});
+            return Global::dialogManger().OpenDialog(
+                CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
+                MessageManager::GetMessageWithVariables(MsgId::UIBoxGachaSelectNumNotice, {{"ItemName", ticketName}}));
+        question = unit.empty()
+                       ? MessageManager::GetMessageWithVariables(MsgId::UIGachaTicketConfirmationDialog,
+                                                                 {{"ItemName", ticketName}, {"Num", button.ticket_cost}})
+                       : MessageManager::GetMessageWithVariables(MsgId::UIGachaItemUnitConfirmationDialog,
+                                                                 {{"ItemName", ticketName}, {"Num", button.ticket_cost}, {"Unit", unit}});
         addTickets();
     } else {
         question = MessageManager::GetMessageWithVariables(MsgId::UIGachaConfirmationDialog, {{"Num", button.cost}});
@@ -171,7 +201,8 @@ void GachaRoot::Confirm(const GachaPress& press) {
         TellTutorial();
         if (answer != DialogButton::Positive) return;
         if (!GachaUtility::IsStepupGachaSelectItem(press.gachaButton)) return RequestGachaExecute(press, 0);
-        OpenGachaItemSelectDialog(press.gachaButton, [this, press](uint32_t itemId) { RequestGachaExecute(press, itemId); }, press.rankingIdList);
+        OpenGachaItemSelectDialog(
+            press.gachaButton, [this, press](uint32_t itemId) { RequestGachaExecute(press, itemId); }, press.rankingIdList);
     });
 }
 
@@ -193,9 +224,9 @@ void GachaRoot::RequestGachaExecute(const GachaPress& press, uint32_t itemId) {
     api.request.specify_discharge_id = int32_t(itemId);
     api.request.count = isCounted ? button.total_count : 0;
     api.onSending = [press, medals](const std::string& request) { InterruptedDraw::Keep(press, medals, request); };
-    Global::networkManager().Connect(api, shared_from_this(), [this, press, medals, backKey = Global::inputBackKeyController().Hold()](ApiGachaExecute& done) {
-        OnDrawn(press, medals, done);
-    });
+    Global::networkManager().Connect(
+        api, shared_from_this(),
+        [this, press, medals, backKey = Global::inputBackKeyController().Hold()](ApiGachaExecute& done) { OnDrawn(press, medals, done); });
 }
 
 static GachaData MakeGachaData(const GachaPress& press, int64_t medals, const ApiGachaExecute::Response& reply) {
@@ -223,11 +254,14 @@ static bool HasPrizes(const GachaData& data) { return std::ranges::any_of(data.g
 void GachaRoot::OnDrawn(const GachaPress& press, int64_t medals, ApiGachaExecute& done) {
     if (done.Result() != ApiCore::SUCCESS) {
         InterruptedDraw::Forget();
-        if (done.Result() == ApiGachaExecute::ERROR_ONECHANCE_ENDED) GlobalData::Instance().isOneChance = false;  // the next draw is an ordinary one
-        if (done.Result() != ApiGachaExecute::ERROR_RELEASE_NEW_BOX_GACHA) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
-        return Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
-                                                 MessageManager::GetMessageWithVariables(MsgId::UIBoxGachaBoxResultAutoNextBoxError, {{"Num", press.boxGachaSetNo + 1}}),
-                                                 Owner::Nobody(), [](DialogButton) { ChangeGachaScene(0, 0, false); });
+        if (done.Result() == ApiGachaExecute::ERROR_ONECHANCE_ENDED)
+            GlobalData::Instance().isOneChance = false;  // the next draw is an ordinary one
+        if (done.Result() != ApiGachaExecute::ERROR_RELEASE_NEW_BOX_GACHA)
+            return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
+        return Global::dialogManger().OpenDialog(
+            CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
+            MessageManager::GetMessageWithVariables(MsgId::UIBoxGachaBoxResultAutoNextBoxError, {{"Num", press.boxGachaSetNo + 1}}),
+            Owner::Nobody(), [](DialogButton) { ChangeGachaScene(0, 0, false); });
     }
     if (!done.response->insert.character_list.empty()) Global::advertise().SendToken(Milestone::GACHA_CHARACTOR, press.gachaId);
     GlobalData& session = GlobalData::Instance();
@@ -239,13 +273,17 @@ void GachaRoot::OnDrawn(const GachaPress& press, int64_t medals, ApiGachaExecute
 }
 
 void GachaRoot::ShowInterruptedDraw(Owner owner, std::function<void()> otherwise) {
-    InterruptedDraw::Recall(std::move(owner), [](const GachaPress& press, int64_t medals, const ApiGachaExecute::Response& reply) {
-        GachaData data = MakeGachaData(press, medals, reply);
-        if (!HasPrizes(data)) return false;
-        if (!Global::sceneController().IsLoadOutGameCommon()) Global::sceneController().LoadOutGameCommon();  // from the result the player goes where there are menus
-        ExecuteGachaStaging(std::move(data));
-        return true;
-    }, std::move(otherwise));
+    InterruptedDraw::Recall(
+        std::move(owner),
+        [](const GachaPress& press, int64_t medals, const ApiGachaExecute::Response& reply) {
+            GachaData data = MakeGachaData(press, medals, reply);
+            if (!HasPrizes(data)) return false;
+            if (!Global::sceneController().IsLoadOutGameCommon())
+                Global::sceneController().LoadOutGameCommon();  // from the result the player goes where there are menus
+            ExecuteGachaStaging(std::move(data));
+            return true;
+        },
+        std::move(otherwise));
 }
 
 // --- Buttons whose number of draws changes
@@ -280,7 +318,8 @@ void GachaRoot::FirstButtonSetting(NwoGachaButton& button, int32_t remainPrize) 
 void GachaRoot::SwitchButtonSetting(NwoGachaButton& button, int32_t remainPrize) {
     constexpr ButtonType Next[] = {ButtonType::MultipleFixed, ButtonType::MultipleFluctuation, ButtonType::Normal};
     ButtonType& mode = buttonTypeDict[button.ticket_id];
-    const bool isBeyondFixed = CountPossible(button, remainPrize) >= Constant(GACHACONSTANT::ExecuteMultipleFixed) + Constant(GACHACONSTANT::ExecuteMultipleFluctuationValue);
+    const bool isBeyondFixed = CountPossible(button, remainPrize) >=
+                               Constant(GACHACONSTANT::ExecuteMultipleFixed) + Constant(GACHACONSTANT::ExecuteMultipleFluctuationValue);
     mode = mode == ButtonType::MultipleFixed && !isBeyondFixed ? ButtonType::Normal : Next[int(mode)];
     UpdeteButtonSetting(button, remainPrize);
 }
@@ -305,7 +344,9 @@ void GachaRoot::UpdeteButtonSetting(NwoGachaButton& button, int32_t remainPrize)
 }
 
 bool GachaRoot::IsSwitchableButton(const List<NwoGachaButton>& buttons, int32_t remainPrize) {
-    return std::ranges::any_of(buttons, [&](const NwoGachaButton& button) { return CountPossible(button, remainPrize) >= Constant(GACHACONSTANT::ExecuteMultipleFixed); });
+    return std::ranges::any_of(buttons, [&](const NwoGachaButton& button) {
+        return CountPossible(button, remainPrize) >= Constant(GACHACONSTANT::ExecuteMultipleFixed);
+    });
 }
 
 }  // namespace Orvane

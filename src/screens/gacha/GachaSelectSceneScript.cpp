@@ -38,13 +38,17 @@ SCENE_SCRIPT(GachaSelectSceneScript);
 
 // --- Coming and going
 
-void GachaSelectSceneScript::OnPreAwake() { Needs({SCENES::IconSet, SCENES::GachaMenu, SCENES::GachaChoiceList, SCENES::GachaChoiceConfirmDialog}); }
+void GachaSelectSceneScript::OnPreAwake() {
+    Needs({SCENES::IconSet, SCENES::GachaMenu, SCENES::GachaChoiceList, SCENES::GachaChoiceConfirmDialog});
+}
 
 void GachaSelectSceneScript::OnInitialize() {
     buttons.emplace(*this, GachaButtonUI::Elements GACHA_BUTTON_ELEMENTS);
     box = std::make_shared<GachaBoxView>(*this);
     steps = std::make_shared<GachaStepupView>(*this, pictures);
-    steps->onLookAtChoice = [this](const NwoGachaButton& button) { GachaRoot::OpenGachaItemSelectDialog(button, {}, GachaUtility::GetRanking(*GetCurrent())); };
+    steps->onLookAtChoice = [this](const NwoGachaButton& button) {
+        GachaRoot::OpenGachaItemSelectDialog(button, {}, GachaUtility::GetRanking(*GetCurrent()));
+    };
     OnClick(Btn_BtnGacha_Draw, [this](int button) { Draw(button); });
     OnClick(Btn_uiGacha01_BtnChange, [this] { SwitchCounts(); });
     OnClick(Btn_uiGacha01_icomArrowL, [this] { Page(-1); });
@@ -71,7 +75,8 @@ void GachaSelectSceneScript::OnInEventPre() {
     ApiGachaCatalog api;
     api.request.is_ant_tutorial = DataUtility::IsAntTutorial(DataUtility::GetTutorialPhase());
     api.request.read_decoration = gachaRoot->readDecoration;
-    Global::networkManager().Connect(api, this, [this](ApiGachaCatalog& done) { OnReceivedCatalog(done); }, [this] { isCatalogThere = true; });
+    Global::networkManager().Connect(
+        api, this, [this](ApiGachaCatalog& done) { OnReceivedCatalog(done); }, [this] { isCatalogThere = true; });
 }
 
 // Pictures that do not come keep nobody waiting.
@@ -93,13 +98,16 @@ void GachaSelectSceneScript::OnInEventPreStart() {
 void GachaSelectSceneScript::OnInEventPost() {
     Global::inputBackKeyController().Add(GetElement(Canvas_uiGacha01));
     if (const int32_t chest = std::exchange(nextBoxSetNum, 0); chest > 0)
-        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
+        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose,
+                                          MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
                                           MessageManager::GetMessageWithVariables(MsgId::UIBoxGachaBoxResultAutoNextBox, {{"Num", chest}}));
 }
 
 void GachaSelectSceneScript::OnOutEventPre() { Global::inputBackKeyController().Remove(GetElement(Canvas_uiGacha01)); }
 
-void GachaSelectSceneScript::OnPressReturnButton() { Global::transitionController().ChangeScene(gachaRoot->backTargetSceneId ? gachaRoot->backTargetSceneId : SCENES::HomeNavi); }
+void GachaSelectSceneScript::OnPressReturnButton() {
+    Global::transitionController().ChangeScene(gachaRoot->backTargetSceneId ? gachaRoot->backTargetSceneId : SCENES::HomeNavi);
+}
 
 void GachaSelectSceneScript::OnPurchasedCashPoint() {
     if (auto* menu = GachaMenuSceneScript::Find()) menu->UpdateCashCurrency();
@@ -118,7 +126,8 @@ void GachaSelectSceneScript::ClosedDetail() {
 // What is pressed while the offers change, or below the list of prizes, was meant for something else.
 void GachaSelectSceneScript::DeliverUIEvents(UIEventManagement events) {
     if (isPaging || GachaChoiceListSceneScript::FindOpen())
-        for ([[maybe_unused]] UIEvent& event : events) {}
+        for ([[maybe_unused]] UIEvent& event : events) {
+        }
     else UISceneBase::DeliverUIEvents(events);
 }
 
@@ -130,7 +139,7 @@ void GachaSelectSceneScript::OnReceivedCatalog(const ApiGachaCatalog& done) {
     nextBoxSetNum = done.response->replace.new_open_box_set_no;
     const int32_t start = FindStart(nextBoxSetNum);
     std::ranges::stable_sort(offers, {}, &NwoGachaParam::priority);
-    auto isStart = [start](int32_t NwoGachaParam::*id) { return [=](const NwoGachaParam& gacha) { return gacha.*id == start; }; };
+    auto isStart = [start](int32_t NwoGachaParam::* id) { return [=](const NwoGachaParam& gacha) { return gacha.*id == start; }; };
     auto first = std::ranges::find_if(offers, isStart(&NwoGachaParam::gacha_id));
     if (first == offers.end() || first == offers.begin()) first = std::ranges::find_if(offers, isStart(&NwoGachaParam::schedule_id));
     current = first == offers.end() ? 0 : size_t(first - offers.begin());
@@ -170,7 +179,9 @@ void GachaSelectSceneScript::GoTo(size_t offer, std::string_view move) {
     if (offer == current) return;
     const UIElementObject before = GetElement(Img_PositionBgC_BgBefore);
     before.SetActive(true);
-    if (const auto* gacha = GetCurrent()) before.ChangeSprite(pictures.GetResource(std::string(RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha->schedule_id)).bgResourceName.View())));
+    if (const auto* gacha = GetCurrent())
+        before.ChangeSprite(
+            pictures.GetResource(std::string(RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha->schedule_id)).bgResourceName.View())));
     current = offer;
     ShowOffer();
     isPaging = true;
@@ -195,10 +206,12 @@ void GachaSelectSceneScript::ShowOffer() {
 
     constexpr int Hours = 7876;
     GetElement(TxtLabel_TitleSet_TextName).SetText(gacha->name);
-    GetElement(TxtLabel_LimitedSet_TextHours).SetMessageId(Hours, {{"hour", RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha->schedule_id)).limited_time / 3600}});
+    GetElement(TxtLabel_LimitedSet_TextHours)
+        .SetMessageId(Hours, {{"hour", RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha->schedule_id)).limited_time / 3600}});
     const UIElementObject term = GetElement(Txt_uiGacha01_TextTerm);
     term.SetActive(gacha->end_date > 0 && GachaUtility::GetScheduleKind(gacha->schedule_id) != GachaUtility::ScheduleKind::Normal);
-    term.SetMessageId(MsgId::AntScoreUiANTRecordPeriod, {{"period", StringUtility::UnixTimeToDateString(gacha->end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
+    term.SetMessageId(MsgId::AntScoreUiANTRecordPeriod,
+                      {{"period", StringUtility::UnixTimeToDateString(gacha->end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
 
     ShowPicture(*gacha);
     ShowLuckyChance();
@@ -219,7 +232,8 @@ void GachaSelectSceneScript::ShowPicture(const NwoGachaParam& gacha) {
     constexpr uint64_t Places[] = {Node_Figures_Figure02, Node_Figures_Figure01, Node_Figures_Figure03};
     for (size_t i = 0; i < figures.size(); ++i) {
         const NwoGachaIntroduction* who = i < gacha.introduction_list.size() ? &gacha.introduction_list[i] : nullptr;
-        if (who && ItemCategory(who->category) == ItemCategory::Character) figures[i].Show(GetObject(Places[i]), who->id, PictureSlot::Whole);
+        if (who && ItemCategory(who->category) == ItemCategory::Character)
+            figures[i].Show(GetObject(Places[i]), who->id, PictureSlot::Whole);
         else figures[i].Clear();
         GetElement(Places[i]).SetActive(who != nullptr);
     }
@@ -234,10 +248,13 @@ void GachaSelectSceneScript::ShowBonuses(const NwoGachaParam& gacha) {
             if (!button.bonus_resource_name.empty() && button.bonus_left != 0) bonuses.push_back(&button);
     constexpr struct {
         uint64_t root, picture, count;
-    } Places[] = {{Node_GachaBonus_BonusL, Img_BonusL_Picture, TxtLabel_BonusL_BonusCount}, {Node_GachaBonus_BonusR, Img_BonusR_Picture, TxtLabel_BonusR_BonusCount}};
+    } Places[] = {{Node_GachaBonus_BonusL, Img_BonusL_Picture, TxtLabel_BonusL_BonusCount},
+                  {Node_GachaBonus_BonusR, Img_BonusR_Picture, TxtLabel_BonusR_BonusCount}};
     // On the right may stand a symbol or the lucky chance.
     std::set<int32_t> taken;
-    if (GetElement(Btn_uiGacha01_LuckyChanceSet).GetSceneObject()->IsActive() || GetElement(Node_uiGacha01_GachaSymbol).GetSceneObject()->IsActive()) taken.insert(1);
+    if (GetElement(Btn_uiGacha01_LuckyChanceSet).GetSceneObject()->IsActive() ||
+        GetElement(Node_uiGacha01_GachaSymbol).GetSceneObject()->IsActive())
+        taken.insert(1);
     for (const auto& place : Places) GetElement(place.root).SetActive(false);
     for (const NwoGachaButton* button : bonuses) {
         const int32_t where = taken.contains(button->bonus_disp_position) ? 0 : button->bonus_disp_position;
@@ -257,15 +274,19 @@ void GachaSelectSceneScript::ShowButtons() {
     const NwoGachaParam* gacha = GetCurrent();
     if (!gacha) return;
     buttons->SetButtonData(gacha->button_list);
-    for (size_t button = 0; button < gacha->button_list.size(); ++button) GetElement(Img_Draw_EfGachaChance, int(button)).SetActive(GlobalData::Instance().isOneChance);
-    GetElement(Btn_uiGacha01_BtnChange).SetActive(GachaUtility::IsBoxGacha(*gacha) && gachaRoot->IsSwitchableButton(gacha->button_list, GachaRoot::CalucGachaRemainPrizeCount(*gacha)));
+    for (size_t button = 0; button < gacha->button_list.size(); ++button)
+        GetElement(Img_Draw_EfGachaChance, int(button)).SetActive(GlobalData::Instance().isOneChance);
+    GetElement(Btn_uiGacha01_BtnChange)
+        .SetActive(GachaUtility::IsBoxGacha(*gacha) &&
+                   gachaRoot->IsSwitchableButton(gacha->button_list, GachaRoot::CalucGachaRemainPrizeCount(*gacha)));
 }
 
 // --- What the clock changes
 
 void GachaSelectSceneScript::OnUpdate() {
     if (!IsInitialized() || !isCatalogThere) return;
-    if (const NwoGachaParam* gacha = GetCurrent(); gacha && gacha->is_limited_gacha) countdown.Show(TxtLabel_LimitedSet_TextRemaining, gacha->end_date);
+    if (const NwoGachaParam* gacha = GetCurrent(); gacha && gacha->is_limited_gacha)
+        countdown.Show(TxtLabel_LimitedSet_TextRemaining, gacha->end_date);
     if (GlobalData::Instance().isUpdateOpenBoxGachaSet && !isBoxUpdated) RequestApiGachaBoxUpdate();
     const int32_t second = GeneralUtility::CalculateTimeDifference(0, true);
     if (std::exchange(shownSecond, second) == second || luckyEnd == 0) return;
@@ -366,8 +387,10 @@ void GachaSelectSceneScript::Introduce() {
         if (IconData icon = ToIcon(prize); icon.index()) prizes.push_back(std::move(icon));
     if (prizes.empty()) return;
     if (prizes.size() > 1)
-        return GachaChoiceListSceneScript::Show(
-            SceneId, {.prizes = std::move(prizes), .header = MessageManager::GetMessage(Header), .attention = MessageManager::GetMessage(Attention), .showsHighest = true});
+        return GachaChoiceListSceneScript::Show(SceneId, {.prizes = std::move(prizes),
+                                                          .header = MessageManager::GetMessage(Header),
+                                                          .attention = MessageManager::GetMessage(Attention),
+                                                          .showsHighest = true});
     RequestOpenDetail([this, prize = prizes[0]] {
         auto closed = [this] { ClosedDetail(); };
         if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&prize))

@@ -19,9 +19,12 @@ void GachaShortageDialogSceneScript::ShowDialog(uint32_t ownerSceneId) {
 
 ShortageDialog::ShortageDialog(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogGachaShortage, AnimGrp_uiDialogGachaShortage_Dialogset, Btn_Dialog_BtnCLOSE) {
-    CloseOnClick(Btn_Dialog_BtnShop, [this] { CashPointUtility::ShowCashPointDialog(GetParent()->ownerSceneId, Owner::Nobody(), {}, false); });
+    CloseOnClick(Btn_Dialog_BtnShop,
+                 [this] { CashPointUtility::ShowCashPointDialog(GetParent()->ownerSceneId, Owner::Nobody(), {}, false); });
 }
 
-void ShortageDialog::OnOpen() { GetElement(TxtLabel_Dialog_TextName).SetMessageId(MsgId::UIGachaShortageDialogText, {{"Num", ItemUtility::GetCashCurrency()}}); }
+void ShortageDialog::OnOpen() {
+    GetElement(TxtLabel_Dialog_TextName).SetMessageId(MsgId::UIGachaShortageDialogText, {{"Num", ItemUtility::GetCashCurrency()}});
+}
 
 }  // namespace Orvane

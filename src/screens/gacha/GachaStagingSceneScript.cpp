@@ -90,7 +90,8 @@ Steps GachaStagingSceneScript::Run() {
     auto stories = PlayFirstObtainScenarios(gachaRoot->gachaData->gachaResults);
     co_yield stories;
     hasEnded = true;
-    if (!DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase())) gachaRoot->ChangeResultScene();  // else the tutorial goes on by itself
+    if (!DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase()))
+        gachaRoot->ChangeResultScene();  // else the tutorial goes on by itself
 }
 
 bool GachaStagingSceneScript::HasEnded() {
@@ -188,7 +189,8 @@ void GachaStagingSceneScript::PoseBook() const {
 void GachaStagingSceneScript::PoseLight(int number) const {
     const double since = time - GetSeconds(GACHACONSTANT::StagingStartThreshold), delay = 0.05 * number;
     const auto count = float(lights->lights.size());
-    const float out = Pass(since, delay * 0.6, delay * 0.6 + Gathering), down = Pass(since, Falling + delay * 0.5, Falling + 0.5 + delay * 0.5);
+    const float out = Pass(since, delay * 0.6, delay * 0.6 + Gathering),
+                down = Pass(since, Falling + delay * 0.5, Falling + 0.5 + delay * 0.5);
     const float angle = (float(number) / count + 0.25f) * 360 * Degree + float(since) * 0.9f;
     const float reach = count > 1 ? 1.f : 0.25f;
     const Vector2 ring{std::cos(angle) * 430 * reach, 250 + std::sin(angle) * 130 * reach}, near{ring.x * 1.7f, ring.y - 620};

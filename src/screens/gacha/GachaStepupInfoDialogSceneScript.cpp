@@ -13,7 +13,8 @@ using namespace UIElement::GachaStepupInfoDialog;
 SCENE_SCRIPT(GachaStepupInfoDialogSceneScript);
 
 void GachaStepupInfoDialogSceneScript::OpenDialog(uint32_t ownerSceneId, std::string banner, int step, int round) {
-    OpenOver<GachaStepupInfoDialogSceneScript>(SceneId, ownerSceneId, [=](GachaStepupInfoDialogSceneScript& screen) { screen.dialog->Show(banner, step, round); });
+    OpenOver<GachaStepupInfoDialogSceneScript>(SceneId, ownerSceneId,
+                                               [=](GachaStepupInfoDialogSceneScript& screen) { screen.dialog->Show(banner, step, round); });
 }
 
 void GachaStepupInfoDialogSceneScript::OnUpdate() { dialog->Update(GetWorld().deltaTime); }

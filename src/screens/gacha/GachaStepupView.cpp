@@ -23,7 +23,8 @@ static const NwoGachaButton* FindChoice(const NwoGachaParam& gacha, int step) {
     return found == buttons->end() ? nullptr : &*found;
 }
 
-GachaStepupView::GachaStepupView(UISceneBase& screen, const ResourceCacheSubdivisional& pictures) : UIPartsBase(screen, Node_uiGacha01_StepUpPanel), pictures(pictures) {
+GachaStepupView::GachaStepupView(UISceneBase& screen, const ResourceCacheSubdivisional& pictures)
+    : UIPartsBase(screen, Node_uiGacha01_StepUpPanel), pictures(pictures) {
     for (int32_t round = 1; round <= int32_t(std::size(RoundToggles)); ++round)
         OnClick(RoundToggles[round - 1], [this, round] {
             if (round == shownRound || !GachaRounds::GetRound(gacha, round).steps) return;
@@ -63,7 +64,9 @@ void GachaStepupView::ShowRounds() {
     int32_t shown = 0;
     for (bool isLoop = false; shown < std::min(rounds, 3) && !isLoop; ++shown) {
         isLoop = GachaRounds::IsLoopRound(gacha.step_info, shown + 1);
-        GetElement(Names[shown]).SetText(isLoop ? MessageManager::GetMessage(Bonus) : MessageManager::GetMessageWithVariables(MsgId::UIStepupGachaRatioRoundNum, {{"Num", shown + 1}}));
+        GetElement(Names[shown])
+            .SetText(isLoop ? MessageManager::GetMessage(Bonus)
+                            : MessageManager::GetMessageWithVariables(MsgId::UIStepupGachaRatioRoundNum, {{"Num", shown + 1}}));
     }
     const int32_t chosen = std::min(std::max(gacha.round_count, 1), shown);
     for (int32_t round = 1; round <= int32_t(std::size(RoundToggles)); ++round) {
@@ -101,8 +104,10 @@ void GachaStepupView::ShowFeatured() {
     Data::Character unit(uint32_t(gacha.featured_prize), 1, 1, 0);
     unit.UpdateMaxParameter();
     GetElement(TxtLabel_CharaStatusTextSet_Who).SetText(unit.name());
-    const std::pair<uint64_t, int64_t> values[] = {{TxtLabel_Values_StatusNum01, unit.totalHp()}, {TxtLabel_Values_StatusNum02, unit.totalAttack()},
-                                                   {TxtLabel_Values_StatusNum03, unit.totalDefence()}, {TxtLabel_Values_StatusNum04, unit.totalAgility()}};
+    const std::pair<uint64_t, int64_t> values[] = {{TxtLabel_Values_StatusNum01, unit.totalHp()},
+                                                   {TxtLabel_Values_StatusNum02, unit.totalAttack()},
+                                                   {TxtLabel_Values_StatusNum03, unit.totalDefence()},
+                                                   {TxtLabel_Values_StatusNum04, unit.totalAgility()}};
     for (const auto& [id, value] : values) GetElement(id).SetNumberToText(value, true);
 }
 

@@ -18,7 +18,8 @@ namespace Orvane {
 using Cost = GACHAENUMERATION;
 
 std::string ProvisionRatio::name() const {
-    constexpr int Names[] = {MsgId::UIGachaProvisionCharacterRarity, MsgId::UIGachaProvisionWeaponSymbolRarity, MsgId::UIGachaProvisionSoulSymbolRarity};
+    constexpr int Names[] = {MsgId::UIGachaProvisionCharacterRarity, MsgId::UIGachaProvisionWeaponSymbolRarity,
+                             MsgId::UIGachaProvisionSoulSymbolRarity};
     return MessageManager::GetMessageWithVariables(Names[size_t(category)], {{"Num", rarity}});
 }
 
@@ -59,14 +60,16 @@ ResultBoxCapacityType ConfirmationBoxCapacity(const NwoGachaButton& button) {
     return ResultBoxCapacityType((isOverCharacters ? 1 : 0) + (isOverSymbols ? 2 : 0));
 }
 
-bool BothCashpointAndTicketType(int32_t costType) { return costType == Cost::CostTypeFreeCashPointAndTicket || costType == Cost::CostTypePaidCashPointAndTicket; }
+bool BothCashpointAndTicketType(int32_t costType) {
+    return costType == Cost::CostTypeFreeCashPointAndTicket || costType == Cost::CostTypePaidCashPointAndTicket;
+}
 
 // --- What it brought
 
 namespace {
 
 template <class Record, class Id>
-std::shared_ptr<const Record> Find(const List<Record>& records, Id Record::*field, uint32_t id) {
+std::shared_ptr<const Record> Find(const List<Record>& records, Id Record::* field, uint32_t id) {
     auto found = std::ranges::find_if(records, [&](const Record& record) { return record.*field >= 0 && uint32_t(record.*field) == id; });
     return found == records.end() ? nullptr : std::make_shared<const Record>(*found);
 }
@@ -88,7 +91,9 @@ std::vector<PrizeData> FindPrizes(const NwoGachaResult& result, const ApiGachaEx
     switch (ItemCategory(result.category)) {
         case ItemCategory::Character:
             if (auto character = Find(insert.character_list, &NwoCharacter::id, result.user_character_id))
-                add({.character = character, .isNew = Has(insert.known_character_id_list, character->char_id), .productionType = result.production_type});
+                add({.character = character,
+                     .isNew = Has(insert.known_character_id_list, character->char_id),
+                     .productionType = result.production_type});
             addSymbol(result.character_weapon_symbol_id);
             addSymbol(result.character_soul_symbol_id);
             break;
@@ -97,7 +102,8 @@ std::vector<PrizeData> FindPrizes(const NwoGachaResult& result, const ApiGachaEx
         case ItemCategory::Zenbel:
             if (auto zenbel = Find(insert.zenbel_list, &NwoZenbel::zenbel_id, result.zenbel_id)) {
                 const auto& owned = Global::localData().zenbels;
-                add({.zenbel = zenbel, .isNew = std::ranges::none_of(owned, [&](const auto& one) { return one.second->uid == zenbel->zenbel_type_id; })});
+                add({.zenbel = zenbel,
+                     .isNew = std::ranges::none_of(owned, [&](const auto& one) { return one.second->uid == zenbel->zenbel_type_id; })});
             }
             break;
         default:
@@ -109,13 +115,15 @@ std::vector<PrizeData> FindPrizes(const NwoGachaResult& result, const ApiGachaEx
 
 }  // namespace
 
-std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert, const List<NwoItem>& knownItems) {
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert,
+                                                  const List<NwoItem>& knownItems) {
     std::vector<GachaResultData> datas;
     for (const NwoGachaResult& result : results) datas.push_back({FindPrizes(result, insert, knownItems)});
     return datas;
 }
 
-std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters, const List<NwoSymbol>& symbols) {
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters,
+                                                  const List<NwoSymbol>& symbols) {
     ApiGachaExecute::Insert insert;
     insert.character_list = characters;
     insert.symbol_list = symbols;
@@ -184,7 +192,8 @@ void Add(const NwoGachaButton& button, const List<NwoGachaRatioInfo>& infos, Row
         categories.AddBands(type, RatioCategory::Character, info.character);
         categories.AddBands(type, RatioCategory::WeaponSymbol, info.weapon_symbol);
         categories.AddBands(type, RatioCategory::SoulSymbol, info.soul_symbol);
-        for (const NwoGachaRatioCharacter& prize : info.character_list) prizes.GetCharacter(prize.item_id, prize.rarelity).AddRatioValue(type, prize.ratio_text);
+        for (const NwoGachaRatioCharacter& prize : info.character_list)
+            prizes.GetCharacter(prize.item_id, prize.rarelity).AddRatioValue(type, prize.ratio_text);
         for (const auto* symbols : {&info.weapon_symbol_list, &info.soul_symbol_list})
             for (const NwoGachaRatioSymbol& prize : *symbols) prizes.GetSymbol(prize.item_id).AddRatioValue(type, prize.ratio_text);
     }
@@ -224,12 +233,14 @@ bool ExistMultipleBonusRatio(std::span<const NwoGachaButton> buttons) {
 
 bool IsBonus(const NwoGachaParam& gacha) {
     constexpr int32_t Unlimited = -1;
-    return std::ranges::any_of(gacha.button_list, [](const NwoGachaButton& button) { return button.bonus_left > 0 || button.bonus_left == Unlimited; });
+    return std::ranges::any_of(gacha.button_list,
+                               [](const NwoGachaButton& button) { return button.bonus_left > 0 || button.bonus_left == Unlimited; });
 }
 
 ScheduleKind GetScheduleKind(int32_t scheduleId) {
     auto constant = [](uint32_t uid) { return RowOrEmpty(Accessor::GachaConstant, uid).value; };
-    const uint32_t normal = constant(GACHACONSTANT::SelectScheduleIdNormalGacha), divisor = constant(GACHACONSTANT::SelectScheduleIdNumberOfDigits);
+    const uint32_t normal = constant(GACHACONSTANT::SelectScheduleIdNormalGacha),
+                   divisor = constant(GACHACONSTANT::SelectScheduleIdNumberOfDigits);
     const uint32_t kind = divisor ? uint32_t(scheduleId) / divisor : normal;
     if (kind == normal) return ScheduleKind::Normal;
     return kind == constant(GACHACONSTANT::SelectScheduleIdBoxGacha) ? ScheduleKind::Box : ScheduleKind::Other;

@@ -40,9 +40,11 @@ enum class ResultBoxCapacityType { Vacancy, Character, Symbole, Both };
 ResultBoxCapacityType ConfirmationBoxCapacity(const NwoGachaButton& button);
 
 // The reply's results, in their order. What it says of a prize stands in its lists of what is new; `knownItems` had been there before.
-std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert, const List<NwoItem>& knownItems);
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert,
+                                                  const List<NwoItem>& knownItems);
 // Of the tutorial's summoning, where everybody is new.
-std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters, const List<NwoSymbol>& symbols = {});
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters,
+                                                  const List<NwoSymbol>& symbols = {});
 
 std::vector<GachaHistoryData> ConvertToHistoryData(const List<NwoGachaHistory>& history);
 
@@ -65,7 +67,9 @@ inline bool IsStepupGachaSelectItem(const NwoGachaButton& button) {  // the play
     return !button.specify_discharge_character_list.empty() || !button.specify_discharge_symbol_list.empty();
 }
 // The most chosen of those prizes, the first one first; missing where an offer ranks none.
-inline List<int32_t> GetRanking(const NwoGachaParam& gacha) { return gacha.specify_ranking_display_start_time ? gacha.specify_ranking_list : List<int32_t>(); }
+inline List<int32_t> GetRanking(const NwoGachaParam& gacha) {
+    return gacha.specify_ranking_display_start_time ? gacha.specify_ranking_list : List<int32_t>();
+}
 
 enum class ScheduleKind { Normal, Box, Other };
 ScheduleKind GetScheduleKind(int32_t scheduleId);

@@ -39,14 +39,23 @@ RECORD(InterruptedDraw::Draw, press, medals, chest, step, lastStep, prizesLeft, 
 
 namespace InterruptedDraw {
 
-static std::string GetPath() { return FileUtility::EncryptPath("summoning@" + Setting("application_identifier"), FileUtility::persistentDataPath()); }
+static std::string GetPath() {
+    return FileUtility::EncryptPath("summoning@" + Setting("application_identifier"), FileUtility::persistentDataPath());
+}
 static void Save(const Draw& draw) { FileUtility::SaveEncryptedFile(JsonMapper::ToJson(draw), GetPath()); }
 void Forget() { FileUtility::Delete(GetPath()); }
 
 void Keep(const GachaPress& press, int64_t medals, const std::string& request) {
     const GlobalData& session = GlobalData::Instance();
-    Draw draw{.press = press, .medals = medals, .chest = session.currentBoxNo, .step = session.currentBoxStep, .lastStep = session.currentBoxStepMax,
-              .prizesLeft = session.currentRemainPrize, .request = {}, .player = session.user_data.profile_id, .sentAt = WebNetwork::Utility::NowServerDateTime().seconds};
+    Draw draw{.press = press,
+              .medals = medals,
+              .chest = session.currentBoxNo,
+              .step = session.currentBoxStep,
+              .lastStep = session.currentBoxStepMax,
+              .prizesLeft = session.currentRemainPrize,
+              .request = {},
+              .player = session.user_data.profile_id,
+              .sentAt = WebNetwork::Utility::NowServerDateTime().seconds};
     auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
     if (!fields) return;
     // It will be another one, and is nobody's business.
@@ -73,19 +82,25 @@ void Recall(Owner owner, Show show, std::function<void()> otherwise) {
     // A request that never arrived must not be paid for now.
     ApiGachaHistory history;
     history.request.history_type = draw->press.isBoxGacha ? GACHAENUMERATION::HistoryTypeBox : GACHAENUMERATION::HistoryTypeNormal;
-    Global::networkManager().Connect(history, owner, [=, draw = *draw](ApiGachaHistory& done) {
-        const auto& drawn = done.response->replace.history_list;
-        ApiGachaRecall recall;
-        if (drawn.empty() || drawn[0].get_date < draw.sentAt || !recall.SetupRetransmission(draw.request)) return giveUp();
-        Global::networkManager().Connect(recall, owner, [=](ApiGachaRecall& done) {
-            GlobalData& session = GlobalData::Instance();
-            session.currentBoxNo = draw.chest;
-            session.currentBoxStep = draw.step;
-            session.currentBoxStepMax = draw.lastStep;
-            session.currentRemainPrize = draw.prizesLeft;
-            if (done.Result() != ApiCore::SUCCESS || !show(draw.press, draw.medals, *done.response)) giveUp();
-        }, otherwise);
-    }, otherwise);
+    Global::networkManager().Connect(
+        history, owner,
+        [=, draw = *draw](ApiGachaHistory& done) {
+            const auto& drawn = done.response->replace.history_list;
+            ApiGachaRecall recall;
+            if (drawn.empty() || drawn[0].get_date < draw.sentAt || !recall.SetupRetransmission(draw.request)) return giveUp();
+            Global::networkManager().Connect(
+                recall, owner,
+                [=](ApiGachaRecall& done) {
+                    GlobalData& session = GlobalData::Instance();
+                    session.currentBoxNo = draw.chest;
+                    session.currentBoxStep = draw.step;
+                    session.currentBoxStepMax = draw.lastStep;
+                    session.currentRemainPrize = draw.prizesLeft;
+                    if (done.Result() != ApiCore::SUCCESS || !show(draw.press, draw.medals, *done.response)) giveUp();
+                },
+                otherwise);
+        },
+        otherwise);
 }
 
 }  // namespace InterruptedDraw

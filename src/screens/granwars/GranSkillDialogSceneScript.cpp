@@ -33,12 +33,14 @@ void GranSkillDialogSceneScript::PlayGranSkillCutIn(uint32_t granSkillId, bool i
     const Data::GranSkill skill(granSkillId);
     GetElement(Node_TextSet_Ef).SetActive(isOwn);
     GetElement(Node_TextSet_RivalEf).SetActive(!isOwn);
-    GetElement(TxtLabel_TextSet_FontDescription).SetMessageId(MsgId::GranSkillCatInDescription, {{"Name", skill.name()}, {"Description", skill.description()}});
+    GetElement(TxtLabel_TextSet_FontDescription)
+        .SetMessageId(MsgId::GranSkillCatInDescription, {{"Name", skill.name()}, {"Description", skill.description()}});
 
     SceneObject& place = *GetObject(CanvasGroup_GranSkillActivate_enAll);
     if (SceneObject* former = place.Find("Whole")) former->Destroy();
     const CharacterResource giant{skill->characterId};
-    const bool isAlive = LivingFigure::Show(place, CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, giant.uid).wholeResourceName), !isOwn);
+    const bool isAlive =
+        LivingFigure::Show(place, CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, giant.uid).wholeResourceName), !isOwn);
     if (isAlive || !giant.IsWholeTextureTemplateNameValid()) return Begin();
     isDownload = true;
     giant.RequestWholeTexture(this, [this, &place, now = run](std::shared_ptr<const Sprite> picture) {
@@ -54,7 +56,9 @@ void GranSkillDialogSceneScript::Begin() {
     root.GetAnimationController().StopAll();
     root.GetAnimationController().Update();
     root.SetActive(true);
-    root.PlayAnimation("In", this, [this, now = run] { if (now == run) Finish(); });
+    root.PlayAnimation("In", this, [this, now = run] {
+        if (now == run) Finish();
+    });
 }
 
 void GranSkillDialogSceneScript::Finish() {
@@ -62,10 +66,11 @@ void GranSkillDialogSceneScript::Finish() {
 }
 
 void GranSkillDialogSceneScript::PlayOut(Owner owner, std::function<void()> onFinish) {
-    GetElement(AnimGrp_uiGranskillOverlays01).PlayAnimation("Out", this, [this, now = run, ended = Owned(std::move(owner), std::move(onFinish))] {
-        if (now == run) GetElement(AnimGrp_uiGranskillOverlays01).SetActive(false);
-        ended();
-    });
+    GetElement(AnimGrp_uiGranskillOverlays01)
+        .PlayAnimation("Out", this, [this, now = run, ended = Owned(std::move(owner), std::move(onFinish))] {
+            if (now == run) GetElement(AnimGrp_uiGranskillOverlays01).SetActive(false);
+            ended();
+        });
 }
 
 bool GranSkillDialogSceneScript::Skip() {

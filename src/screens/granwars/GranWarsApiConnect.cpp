@@ -1,8 +1,8 @@
 #include "screens/granwars/GranWarsApiConnect.h"
 
-#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/TransitionController.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
@@ -29,13 +29,18 @@ constexpr Refusal Refusals[] = {
     {"ApiGranwarsentryperiodTeamlist", ApiGranwarsentryperiodTeamlist::ERROR_NO_PARTICIPATED_GUILD, 3295, 196, SCENES::GuildManager, true},
     {"ApiGranwarsentryperiodTeamlist", ApiGranwarsentryperiodTeamlist::ERROR_PARTY_NOT_READY, 3280, 191, SCENES::EditParty, true},
     {"ApiGranwarsentryperiodTeamlist", ApiGranwarsentryperiodTeamlist::ERROR_MORVA_NOT_READY, 3280, 192, SCENES::EditRaidPreset, true},
-    {"ApiGranwarsentryperiodTeamlist", ApiGranwarsentryperiodTeamlist::ERROR_PARTY_AND_MORVA_NOT_READY, 3280, 2889, SCENES::CharacterCustomize, true},
-    {"ApiGranwarsentryperiodSingleteamentry", ApiGranwarsentryperiodSingleteamentry::ERROR_PARTY_NOT_READY, 3280, 191, SCENES::EditParty, true},
-    {"ApiGranwarsentryperiodSingleteamentry", ApiGranwarsentryperiodSingleteamentry::ERROR_MORVA_NOT_READY, 3280, 192, SCENES::EditRaidPreset, true},
+    {"ApiGranwarsentryperiodTeamlist", ApiGranwarsentryperiodTeamlist::ERROR_PARTY_AND_MORVA_NOT_READY, 3280, 2889,
+     SCENES::CharacterCustomize, true},
+    {"ApiGranwarsentryperiodSingleteamentry", ApiGranwarsentryperiodSingleteamentry::ERROR_PARTY_NOT_READY, 3280, 191, SCENES::EditParty,
+     true},
+    {"ApiGranwarsentryperiodSingleteamentry", ApiGranwarsentryperiodSingleteamentry::ERROR_MORVA_NOT_READY, 3280, 192,
+     SCENES::EditRaidPreset, true},
     {"ApiGranwarsentryperiodGuildteamentry", ApiGranwarsentryperiodGuildteamentry::ERROR_NOT_GUILD_MEMBER, 3295, 3338},
     {"ApiGranwarsentryperiodGuildteamentry", ApiGranwarsentryperiodGuildteamentry::ERROR_TEAM_MEMBER_FULL, 190, 3339},
-    {"ApiGranwarsentryperiodGuildteamentry", ApiGranwarsentryperiodGuildteamentry::ERROR_PARTY_NOT_READY, 3280, 191, SCENES::EditParty, true},
-    {"ApiGranwarsentryperiodGuildteamentry", ApiGranwarsentryperiodGuildteamentry::ERROR_MORVA_NOT_READY, 3280, 192, SCENES::EditRaidPreset, true},
+    {"ApiGranwarsentryperiodGuildteamentry", ApiGranwarsentryperiodGuildteamentry::ERROR_PARTY_NOT_READY, 3280, 191, SCENES::EditParty,
+     true},
+    {"ApiGranwarsentryperiodGuildteamentry", ApiGranwarsentryperiodGuildteamentry::ERROR_MORVA_NOT_READY, 3280, 192, SCENES::EditRaidPreset,
+     true},
     {"ApiGranwarswatchTeamlist", ApiGranwarswatchTeamlist::ERROR_OUT_OF_PERIOD, 3280, 2985},
     {"ApiGranwarswatchTeamlist", ApiGranwarswatchTeamlist::ERROR_NO_PARTICIPATED_GUILD, 3295, 196, SCENES::GuildManager, true},
     {"ApiGranwarswatchFightinfo", ApiGranwarswatchFightinfo::ERROR_NO_PARTICIPATED_GUILD, 3280, 3279, SCENES::GranWarsMain},
@@ -62,12 +67,14 @@ std::string GetPhaseName() {
 }  // namespace
 
 void Explain(ApiCore& done, Owner owner, std::function<void()> onRefused) {
-    const auto* refusal = std::ranges::find_if(Refusals, [&](const Refusal& row) { return done.Name().starts_with(row.request) && row.result == done.Result(); });
+    const auto* refusal = std::ranges::find_if(
+        Refusals, [&](const Refusal& row) { return done.Name().starts_with(row.request) && row.result == done.Result(); });
     auto tell = [onRefused = std::move(onRefused)] {
         if (onRefused) onRefused();
     };
     if (refusal == std::end(Refusals))
-        return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonDecide, std::move(owner), {}, [tell](DialogButton) { tell(); });
+        return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonDecide, std::move(owner), {},
+                                                         [tell](DialogButton) { tell(); });
     auto answer = [tell, scene = refusal->scene, comesBack = refusal->isOffer](DialogButton button) {
         if (scene == Stay || button == DialogButton::Negative) return tell();
         Global::localData().dataGranWars->isFromGransTransition = scene == SCENES::GuildManager;
@@ -80,9 +87,10 @@ void Explain(ApiCore& done, Owner owner, std::function<void()> onRefused) {
 }
 
 void ShowNotice(int title, int text, Owner owner, std::function<void()> onClosed) {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, title, text, std::move(owner), {}, [onClosed = std::move(onClosed)](DialogButton) {
-        if (onClosed) onClosed();
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, title, text, std::move(owner), {},
+                                                 [onClosed = std::move(onClosed)](DialogButton) {
+                                                     if (onClosed) onClosed();
+                                                 });
 }
 
 template <class Api>

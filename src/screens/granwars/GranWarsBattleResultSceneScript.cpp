@@ -1,7 +1,7 @@
 #include "screens/granwars/GranWarsBattleResultSceneScript.h"
 
-#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
+#include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "engine/World.h"
@@ -38,9 +38,11 @@ void GranWarsBattleResultSceneScript::Show(uint64_t group, std::function<void()>
         });
     };
     shown.PlayAnimation("In", this, [this] {
-        delays.Add([this] {
-            if (const auto end = std::exchange(close, nullptr)) end();
-        }, Seconds);
+        delays.Add(
+            [this] {
+                if (const auto end = std::exchange(close, nullptr)) end();
+            },
+            Seconds);
     });
 }
 
@@ -50,7 +52,8 @@ void GranWarsBattleResultSceneScript::Open(const GranWarsFightUIData& data, std:
     const bool isWon = data.resultType == 0, hasScore = data.rankingScore != 0;
     SoundManager::Instance().PlaySound(isWon ? SOUNDCUE::Se_gvgwin : SOUNDCUE::Se_gvglose);
     GetElement(TxtLabel_ResultSet_Headline).SetMessageId(isWon ? 3970 : 3971);
-    GetElement(Txt_ResultSet_TeamText).SetText(hasScore ? StringSurrogateUtility::ToNameLine(round.ownTeamName) : MessageManager::GetMessage(MsgId::GranwarsBlueSide));
+    GetElement(Txt_ResultSet_TeamText)
+        .SetText(hasScore ? StringSurrogateUtility::ToNameLine(round.ownTeamName) : MessageManager::GetMessage(MsgId::GranwarsBlueSide));
     GranWarsView::ShowEmblem(GetElement(Node_ResultSet_EmblemIcon), hasScore ? round.ownTeamEmblemFrame : GUILDEMBLEM::Default_EmblemFlame,
                              hasScore ? round.ownTeamEmblemMark : GUILDEMBLEM::Default_EmblemMark, 0);
     GetElement(TxtLabel_ScoreSet_AllyScoreText).SetNumberToText(round.ownPoint);
@@ -67,11 +70,15 @@ void GranWarsBattleResultSceneScript::Open(const GranWarsFightUIData& data, std:
 }
 
 void GranWarsBattleResultSceneScript::ShowScore(const GranWarsFightUIData& data, std::function<void()> onEnd) {
-    GetElement(TxtLabel_ResultScoreSet_RankingScoreText).SetMessageId(MsgId::GranWarsBattleResultRankingScoreTitle, {{"Round", data.currentRound()}});
-    GetElement(TxtLabel_ResultScoreSet_TotalScoreText).SetMessageId(MsgId::GranWarsBattleResultTotalScoreTitle, {{"Round", data.currentRound()}});
+    GetElement(TxtLabel_ResultScoreSet_RankingScoreText)
+        .SetMessageId(MsgId::GranWarsBattleResultRankingScoreTitle, {{"Round", data.currentRound()}});
+    GetElement(TxtLabel_ResultScoreSet_TotalScoreText)
+        .SetMessageId(MsgId::GranWarsBattleResultTotalScoreTitle, {{"Round", data.currentRound()}});
     GetElement(TxtLabel_ResultScoreSet_ScoreNumText).SetNumberToText(data.rankingScore);
     GetElement(TxtLabel_ResultScoreSet_TotalScoreNumText).SetNumberToText(data.totalRankingScore);
-    for (const auto& [stars, count] : {std::pair{Img_Bonus_Victories, data.consecutiveWins}, {Img_Bonus_Beats, data.toughEnemies}, {Img_Bonus_Defends, data.defenceSituation}})
+    for (const auto& [stars, count] : {std::pair{Img_Bonus_Victories, data.consecutiveWins},
+                                       {Img_Bonus_Beats, data.toughEnemies},
+                                       {Img_Bonus_Defends, data.defenceSituation}})
         GetElement(stars).SetGauge(float(std::min(count, 5u)) / 5);
     Show(AnimGrp_uiGvGOverlays02_ResultScoreSet, std::move(onEnd));
 }

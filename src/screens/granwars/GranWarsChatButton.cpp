@@ -20,10 +20,13 @@ void GranWarsChatButton::Show(const std::string& newRoom) {
 void GranWarsChatButton::LookForNews() {
     auto show = [this, asked = room](const std::vector<ChatMessage>* messages, DateTime) {
         if (!messages || asked != room) return;
-        auto isNews = [own = GetOwnUserNo()](const ChatMessage& message) { return message.type != ChatMessageType::GranWarsSystem && message.userNo != own; };
+        auto isNews = [own = GetOwnUserNo()](const ChatMessage& message) {
+            return message.type != ChatMessageType::GranWarsSystem && message.userNo != own;
+        };
         scene.GetElement(mark).SetActive(std::ranges::any_of(*messages, isNews));
     };
-    SkyledgeChatController::Instance().GetMessageOneTime(room, this, SkyledgeChatController::OnMessages(show), SkyledgeChatController::UnreadMessageOnly);
+    SkyledgeChatController::Instance().GetMessageOneTime(room, this, SkyledgeChatController::OnMessages(show),
+                                                         SkyledgeChatController::UnreadMessageOnly);
 }
 
 void GranWarsChatButton::Open() {

@@ -20,7 +20,8 @@ SCENE_SCRIPT(GranwarsBattleResultDLSceneScript);
 GranWarsCutIns::GranWarsCutIns(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGOverlays01) {}
 
 void GranWarsCutIns::Initialize() {
-    for (uint64_t group : {AnimGrp_uiGvGOverlays01_BattlePhaseset01, AnimGrp_uiGvGOverlays01_CrushSet, AnimGrp_uiGvGOverlays01_SuppressionSet01})
+    for (uint64_t group :
+         {AnimGrp_uiGvGOverlays01_BattlePhaseset01, AnimGrp_uiGvGOverlays01_CrushSet, AnimGrp_uiGvGOverlays01_SuppressionSet01})
         GetElement(group).SetActive(false);
 }
 
@@ -42,16 +43,19 @@ void GranWarsCutIns::Play(uint64_t group, float hold, OnEnd onEnd) {
 void GranWarsCutIns::PlayOpenningCardIn(int32_t round, War::PhaseType phase, OnEnd onEnd) {
     if (isPlaying) return onEnd();
     GetElement(TxtLabel_BattlePhaseset01_FontRound).SetMessageId(3906, {{"Round", round}});
-    GetElement(TxtLabel_BattlePhaseset01_FontPhase).SetMessageId(phase == War::PhaseFormation ? MsgId::GranwarsStrategyCellTitle : MsgId::GranwarsFightCellTitle);
+    GetElement(TxtLabel_BattlePhaseset01_FontPhase)
+        .SetMessageId(phase == War::PhaseFormation ? MsgId::GranwarsStrategyCellTitle : MsgId::GranwarsFightCellTitle);
     Play(AnimGrp_uiGvGOverlays01_BattlePhaseset01, 0.5f, std::move(onEnd));
 }
 
 void GranWarsCutIns::PlayDestroy(const GranWarsPlayerData& struck, const GranWarsSystemMessageData& strike, OnEnd onEnd) {
     constexpr int HalfDefeated = MsgId::GranWarsDestroyHalf, Destroyed = MsgId::GranWarsAllDestroy;
     if (isPlaying) return onEnd();
-    const bool isDown = struck.isMorwa ? strike.morvaStatus == int32_t(MorwaStatus::MainCoreDestroyed) : strike.partyStatus == int32_t(PartyStatus::AllDestroyed);
+    const bool isDown = struck.isMorwa ? strike.morvaStatus == int32_t(MorwaStatus::MainCoreDestroyed)
+                                       : strike.partyStatus == int32_t(PartyStatus::AllDestroyed);
     const int32_t points = struck.isMorwa ? strike.mainCorePoint + strike.subLawCorePoint + strike.subChaosCorePoint : strike.point;
-    const bool isWhole = struck.isMorwa ? strike.morvaStatus <= int32_t(MorwaStatus::AllCoreAlived) : strike.partyStatus <= int32_t(PartyStatus::AllSideAlive);
+    const bool isWhole = struck.isMorwa ? strike.morvaStatus <= int32_t(MorwaStatus::AllCoreAlived)
+                                        : strike.partyStatus <= int32_t(PartyStatus::AllSideAlive);
     GetElement(TxtLabel_CrushSet_HitText).SetActive(isWhole);
     GetElement(TxtLabel_CrushSet_CrushText).SetActive(!isWhole);
     GetElement(TxtLabel_CrushSet_CrushText).SetMessageId(isDown ? Destroyed : HalfDefeated);
@@ -62,7 +66,8 @@ void GranWarsCutIns::PlayDestroy(const GranWarsPlayerData& struck, const GranWar
     GetElement(Node_CrushSet_Owner).SetActive(struck.isMorwa);  // of a party, the picture shows them
     GetElement(SAtlas_Face_Picture).ChangeAtlasSprite(GranWarsView::GetFaceName(struck.playerCharacterID));
     GetElement(SAtlas_Owner_PartyRank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(struck.partyRank), false));
-    picture.Show(GetElement(Node_CrushSet_ch).GetSceneObject(), struck.isMorwa ? struck.mainMorwaCharacterID : struck.playerCharacterID, PictureSlot::Whole);
+    picture.Show(GetElement(Node_CrushSet_ch).GetSceneObject(), struck.isMorwa ? struck.mainMorwaCharacterID : struck.playerCharacterID,
+                 PictureSlot::Whole);
     Play(AnimGrp_uiGvGOverlays01_CrushSet, 0.8f, std::move(onEnd));
 }
 

@@ -1,8 +1,8 @@
 #include "screens/granwars/GranWarsDetailPages.h"
 
-#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "data/Character.h"
 #include "data/GranSkill.h"
 #include "data/MessageManager.h"
@@ -27,9 +27,11 @@ SCENE_SCRIPT(GranSkillListDialogSceneScript);
 
 GranWarsPartyContentPage::GranWarsPartyContentPage(UISceneBase&, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGFormationParty) {
     OnClick(Btn_uiGvGFormationParty_FormationPartyBtn, [this] {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogCancelSelfBattle, this, [this](DialogButton button) {
-            if (const auto cancel = onCancelParty; cancel && button == DialogButton::Positive) cancel();
-        });
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle,
+                                                     MsgId::GranwarsDialogCancelSelfBattle, this, [this](DialogButton button) {
+                                                         if (const auto cancel = onCancelParty; cancel && button == DialogButton::Positive)
+                                                             cancel();
+                                                     });
     });
 }
 
@@ -41,16 +43,20 @@ void GranWarsPartyContentPage::SetPartyData(const Data::Party& party, bool showR
         const size_t place = size_t(copy / 2);
         const auto member = side && place < side->memberData.size() ? side->memberData[place] : nullptr;
         const bool isThere = member && member->isValid();
-        for (uint64_t part : {Node_CharaPanel_Icon, Node_CharaPanel_IconWeaponpos, Node_CharaPanel_IconSoulpos}) GetElement(part, copy).SetActive(isThere);
+        for (uint64_t part : {Node_CharaPanel_Icon, Node_CharaPanel_IconWeaponpos, Node_CharaPanel_IconSoulpos})
+            GetElement(part, copy).SetActive(isThere);
         GetElement(TxtLabel_CharaPanel_CharaText, copy).SetText(isThere ? member->character->name() : "");
         GetElement(TxtLabel_CharaPanel_LvText, copy).SetText("");
         GetElement(TxtLabel_CharaPanel_HPText, copy).SetText("");
         GetElement(Img_HPGage_Gagemask, copy).SetGauge(0);
         if (!isThere) return;
         const Data::Character& unit = *member->character;
-        const int32_t total = std::max(1, unit.totalHpFromServer > 0 ? unit.totalHpFromServer : unit.totalHp()), left = showRealHp ? unit.hp : total;
-        GetElement(TxtLabel_CharaPanel_LvText, copy).SetText(MessageManager::GetMessage(MsgId::GranWarsPartyLevelTitle) + std::to_string(unit.level));
-        GetElement(TxtLabel_CharaPanel_HPText, copy).SetText(MessageManager::GetMessage(MsgId::UICharacterStrengthenParameterHp) + " " + std::to_string(left));
+        const int32_t total = std::max(1, unit.totalHpFromServer > 0 ? unit.totalHpFromServer : unit.totalHp()),
+                      left = showRealHp ? unit.hp : total;
+        GetElement(TxtLabel_CharaPanel_LvText, copy)
+            .SetText(MessageManager::GetMessage(MsgId::GranWarsPartyLevelTitle) + std::to_string(unit.level));
+        GetElement(TxtLabel_CharaPanel_HPText, copy)
+            .SetText(MessageManager::GetMessage(MsgId::UICharacterStrengthenParameterHp) + " " + std::to_string(left));
         GetElement(Img_HPGage_Gagemask, copy).SetGauge(float(left) / float(total));
         auto show = [&](uint64_t place, int icon, IconData data) {
             IconSetSceneScript::Show(GetElement(place, copy), icon, std::move(data));
@@ -66,7 +72,8 @@ void GranWarsPartyContentPage::SetPartyData(const Data::Party& party, bool showR
 void GranWarsPartyContentPage::OnOpen() { GetElement(Btn_uiGvGFormationParty_FormationPartyBtn).SetActive(bool(onCancelParty)); }
 
 GranSkillListDialogPage::GranSkillListDialogPage(UISceneBase&, UISceneBase& scene)
-    : DialogPartsBase(scene, Skills::Canvas_uiGvGapplication05, Skills::AnimGrp_uiGvGapplication05_GranSkillset, Skills::Btn_GranSkillset_BtnDenialCenter) {
+    : DialogPartsBase(scene, Skills::Canvas_uiGvGapplication05, Skills::AnimGrp_uiGvGapplication05_GranSkillset,
+                      Skills::Btn_GranSkillset_BtnDenialCenter) {
     OnClick(Skills::Btn_GranSkillset_BtnDenialCenter, [this] { onReturn(); });
 }
 

@@ -1,8 +1,8 @@
 #include "screens/granwars/GranWarsEntryPages.h"
 
-#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "scenes/GranWarsCommonMenuMemberList.h"
@@ -44,10 +44,11 @@ void GranWarsCommonMenuTeamListPage::OnOpen() {
     screen.OpenTitleMessage(MessageManager::GetMessage(MsgId::GranWarsFightHeaderEntryGuildTeam));
     Show();
     if (std::exchange(isFresh, false)) return;
-    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), WhileOpen(), [this](ApiGranwarsentryperiodTeamlist& done) {
-        teams = done.response->replace.team_list;
-        Show();
-    });
+    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), WhileOpen(),
+                                                      [this](ApiGranwarsentryperiodTeamlist& done) {
+                                                          teams = done.response->replace.team_list;
+                                                          Show();
+                                                      });
 }
 
 void GranWarsCommonMenuTeamListPage::Show() {
@@ -69,29 +70,34 @@ void GranWarsCommonMenuTeamListPage::Show() {
 
 void GranWarsCommonMenuTeamListPage::EntryTeam(const NwoGranWarsEntryTeam& team) {
     if (team.own_entry_team) {
-        GranWars::Connect<ApiGranwarsentryperiodGuildteaminfo>(ApiGranwarsentryperiodGuildteaminfo(), WhileOpen(), [this](ApiGranwarsentryperiodGuildteaminfo& done) {
-            screen.uiData.DoupdateGuildEntyiedData(done.response->replace);
-            screen.ChangeState(Page::SetBattleType);
-        });
+        GranWars::Connect<ApiGranwarsentryperiodGuildteaminfo>(ApiGranwarsentryperiodGuildteaminfo(), WhileOpen(),
+                                                               [this](ApiGranwarsentryperiodGuildteaminfo& done) {
+                                                                   screen.uiData.DoupdateGuildEntyiedData(done.response->replace);
+                                                                   screen.ChangeState(Page::SetBattleType);
+                                                               });
         return;
     }
-    if (team.member_list.size() >= MostMembers) return GranWars::ShowNotice(MsgId::GranwarsDialogTitle, MsgId::GranwarsEntryFullPartyDialog);
+    if (team.member_list.size() >= MostMembers)
+        return GranWars::ShowNotice(MsgId::GranwarsDialogTitle, MsgId::GranwarsEntryFullPartyDialog);
     if (auto* members = screen.GetPage<GranWarsCommonMenuMemberListPage>(Page::EntryMemberList)) members->team = team;
     screen.ChangeState(Page::EntryMemberList);
 }
 
 void GranWarsCommonMenuTeamListPage::AskCancel(const NwoGranWarsEntryTeam& team) {
     const std::string text = MessageManager::GetMessageWithVariables(
-        MsgId::GranwarsConfirmToCancelGuildTeam, {{"Name", StringSurrogateUtility::ToNameLine(team.guild_name)}, {"Count", team.member_list.size()}});
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::GranwarsDialogDecideTitle), text, this, [this](DialogButton button) {
-        if (button == DialogButton::Positive) screen.CancelEntry();
-    });
+        MsgId::GranwarsConfirmToCancelGuildTeam,
+        {{"Name", StringSurrogateUtility::ToNameLine(team.guild_name)}, {"Count", team.member_list.size()}});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::GranwarsDialogDecideTitle),
+                                      text, this, [this](DialogButton button) {
+                                          if (button == DialogButton::Positive) screen.CancelEntry();
+                                      });
 }
 
 // --- Who stands in one
 
 GranWarsCommonMenuMemberListPage::GranWarsCommonMenuMemberListPage(GranWarsMainSceneScript& screen, UISceneBase& scene)
-    : DialogPartsBase(scene, Members::Canvas_uiGvGapplication03, Members::AnimGrp_uiGvGapplication03_MemberListSet, Members::Btn_MemberListSet_BtnRETURN),
+    : DialogPartsBase(scene, Members::Canvas_uiGvGapplication03, Members::AnimGrp_uiGvGapplication03_MemberListSet,
+                      Members::Btn_MemberListSet_BtnRETURN),
       screen(screen) {
     OnClick(Members::Btn_MemberListSet_BtnRETURN, [this] { this->screen.Back(); });
     OnClick(Members::Btn_MemberListSet_BtnDECIDE, [this] { Join(); });
@@ -100,23 +106,28 @@ GranWarsCommonMenuMemberListPage::GranWarsCommonMenuMemberListPage(GranWarsMainS
 void GranWarsCommonMenuMemberListPage::OnOpen() {
     GetElement(Members::Txt_MemberListSet_TextHeadline).SetText(StringSurrogateUtility::ToNameLine(team.guild_name));
     GetElement(Members::TxtLabel_MemberListSet_TeamGroupText).SetMessageId(GranWarsView::GetTeamText(team.team_number));
-    GetElement(Members::TxtLabel_MemberListSet_MemberNumText).SetMessageId(MsgId::GranwarsMemberListInfo, {{"nowMember", team.member_list.size()}, {"Title", MostMembers}});
+    GetElement(Members::TxtLabel_MemberListSet_MemberNumText)
+        .SetMessageId(MsgId::GranwarsMemberListInfo, {{"nowMember", team.member_list.size()}, {"Title", MostMembers}});
     GetParent()->FillList(Members::Img_Content_JoinMember, std::min(team.member_list.size(), MostMembers), [this](int row) {
         const NwoGranWarsUserProfile& person = team.member_list[size_t(row)];
-        GetElement(Members::SAtlas_IconBG_CharaFace, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, person.avator_character_id).iconTextureName);
+        GetElement(Members::SAtlas_IconBG_CharaFace, row)
+            .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, person.avator_character_id).iconTextureName);
         GetElement(Members::Txt_JoinMember_NameText, row).SetText(StringSurrogateUtility::ToNameLine(person.name));
-        GetElement(Members::TxtLabel_JoinMember_TextRankNum, row).SetText(MessageManager::GetMessage(MsgId::GranwarsRankText) + std::to_string(person.rank));
+        GetElement(Members::TxtLabel_JoinMember_TextRankNum, row)
+            .SetText(MessageManager::GetMessage(MsgId::GranwarsRankText) + std::to_string(person.rank));
         GetElement(Members::TxtLabel_JoinMember_TextLogInTimeNum, row)
-            .SetText(MessageManager::GetMessage(MsgId::GranwarsLastLoginTimeTitle) + " " + ConvertFromTime::LastTimeToString(person.last_login_at));
+            .SetText(MessageManager::GetMessage(MsgId::GranwarsLastLoginTimeTitle) + " " +
+                     ConvertFromTime::LastTimeToString(person.last_login_at));
     });
     GetElement(Members::ScrRect_MemberListSet_List).ScrollToTop();
 }
 
 void GranWarsCommonMenuMemberListPage::Join() {
     if (screen.uiData.entryType == GranWarsEntry::NotEntry) return EntryToTeam();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsChangeTeamInEntering, this, [this](DialogButton button) {
-        if (button == DialogButton::Positive) EntryToTeam();
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle,
+                                                 MsgId::GranwarsChangeTeamInEntering, this, [this](DialogButton button) {
+                                                     if (button == DialogButton::Positive) EntryToTeam();
+                                                 });
 }
 
 void GranWarsCommonMenuMemberListPage::EntryToTeam() {
@@ -124,7 +135,8 @@ void GranWarsCommonMenuMemberListPage::EntryToTeam() {
     api.request = {team.guild_id, team.team_number};
     GranWars::Connect<ApiGranwarsentryperiodGuildteamentry>(api, this, [this](ApiGranwarsentryperiodGuildteamentry& done) {
         screen.uiData.DoupdateGuildEntyiedData(done.response->replace);
-        GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, MsgId::GranwarsEntryGuildTeam, &screen, [&screen = screen] { screen.ChangeState(Page::SetBattleType); });
+        GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, MsgId::GranwarsEntryGuildTeam, &screen,
+                             [&screen = screen] { screen.ChangeState(Page::SetBattleType); });
     });
     screen.Back();
 }

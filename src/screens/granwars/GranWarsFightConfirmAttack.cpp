@@ -1,7 +1,7 @@
 #include "scenes/GranWarsFightConfirmAttack.h"
 
-#include "core/MsgId.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "data/LocalData.h"
 #include "screens/common/StartBattle.h"
 #include "screens/granwars/GranWarsApiConnect.h"
@@ -41,7 +41,9 @@ void GranWarsFightConfirmAttackPage::OnOpen() {
     GetElement(Target.info, 0).SetActive(false);  // the list has told all of them
     GetElement(TxtLabel_AttackCount_CountBforeText).SetNumberToText(data.attackRemain);
     GetElement(TxtLabel_AttackCount_CountAfterText).SetNumberToText(std::max<int64_t>(int64_t(data.attackRemain) - 1, 0));
-    GetElement(TxtLabel_Dialogset01b_TextContent).SetMessageId(data.remainingTime() > data.battleLimitTime ? MsgId::GranWarsPartySeleteEnemyNotTip : MsgId::GranWarsPartySeleteEnemyTip);
+    GetElement(TxtLabel_Dialogset01b_TextContent)
+        .SetMessageId(data.remainingTime() > data.battleLimitTime ? MsgId::GranWarsPartySeleteEnemyNotTip
+                                                                  : MsgId::GranWarsPartySeleteEnemyTip);
 }
 
 void GranWarsFightConfirmAttackPage::Attack() {

@@ -67,11 +67,15 @@ void GranWarsFightCorps::Show() {
 void GranWarsFightCorps::ShowCamp(int camp, const GranWarsPlayerData* party) {
     const auto& elements = CampElements[camp];
     GetElement(elements.root).SetActive(party != nullptr);
-    smoke[size_t(camp)].Show(effects, !party || party->partyStatus <= PartyStatus::AllSideAlive ? "" : HasFallen(*party) ? "campRuin" : "campSmoke",
+    smoke[size_t(camp)].Show(effects,
+                             !party || party->partyStatus <= PartyStatus::AllSideAlive ? ""
+                             : HasFallen(*party)                                       ? "campRuin"
+                                                                                       : "campSmoke",
                              GetElement(elements.root).GetSceneObject());
     if (!party) return;
     GetElement(elements.camp)
-        .ChangeAtlasSprite(isAlly ? GranWarsFightUIData::GetAllyCampIconByPartyRank(party->partyRank) : GranWarsFightUIData::GetEnemyCampIconByPartyRank(party->partyRank));
+        .ChangeAtlasSprite(isAlly ? GranWarsFightUIData::GetAllyCampIconByPartyRank(party->partyRank)
+                                  : GranWarsFightUIData::GetEnemyCampIconByPartyRank(party->partyRank));
     GetElement(elements.law).SetActive(!HasFallen(*party) && party->partyStatus != PartyStatus::ChaosSideAlive);
     GetElement(elements.chaos).SetActive(!HasFallen(*party) && party->partyStatus != PartyStatus::LawSideAlive);
     GetElement(elements.mine).SetActive(party->isSelf);
@@ -87,7 +91,9 @@ void GranWarsFightCorps::ShowTitle(const GranWarsPlayerData& morva, const GranWa
     const bool isForming = data.currentRoundPhase() == War::PhaseFormation;
     const auto standing = int64_t(!HasFallen(morva)) + std::ranges::count_if(parties, [](const auto& party) { return !HasFallen(*party); });
     const std::string members = isForming && !isAlly ? MessageManager::GetMessage(MsgId::UICommonQuestion) : std::to_string(standing);
-    GetElement(TxtLabel_Title_Count).SetMessageId(MsgId::UIGuildMemberPerMax, {{"Member", members}, {"Max", isForming ? size_t(data.corpsMaxParty) + 1 : parties.size() + 1}});
+    GetElement(TxtLabel_Title_Count)
+        .SetMessageId(MsgId::UIGuildMemberPerMax,
+                      {{"Member", members}, {"Max", isForming ? size_t(data.corpsMaxParty) + 1 : parties.size() + 1}});
 }
 
 void GranWarsFightCorps::ShowFighting() {
@@ -105,7 +111,8 @@ void GranWarsFightCorps::ShowFighting() {
 void GranWarsFightCorps::Burst(const GranWarsPlayerData& struck) const {
     const auto force = GetElement(Btn_uiGvGArrangement01_Force).GetSceneObject();
     if (struck.isMorwa) {
-        if (struck.morvaStatus >= MorwaStatus::SubCoreDestroyed) effects.Burst("morvaBurst", GetElement(SAtlas_Force_Morva).GetSceneObject());
+        if (struck.morvaStatus >= MorwaStatus::SubCoreDestroyed)
+            effects.Burst("morvaBurst", GetElement(SAtlas_Force_Morva).GetSceneObject());
     } else {
         const GranWarsPlayers parties = GetParties();
         const auto party = std::ranges::find(parties, struck.teamMemberId, &GranWarsPlayerData::teamMemberId);

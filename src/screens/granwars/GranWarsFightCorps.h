@@ -12,7 +12,8 @@ class GranWarsFightCorps {
 public:
     static constexpr int Camps = 4;
 
-    GranWarsFightCorps(UISceneBase& scene, const GranWarsFightUIData& data, const GranWarsMapEffects& effects, int copy, bool isAlly, uint32_t forceNumber)
+    GranWarsFightCorps(UISceneBase& scene, const GranWarsFightUIData& data, const GranWarsMapEffects& effects, int copy, bool isAlly,
+                       uint32_t forceNumber)
         : scene(scene), data(data), effects(effects), copy(copy), isAlly(isAlly), forceNumber(forceNumber) {}
 
     void Show();          // as the round has them now

@@ -1,7 +1,7 @@
 #include "screens/granwars/GranWarsFightHeader.h"
 
-#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
+#include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "scenes/GranWarsFightHeader.h"
@@ -33,7 +33,9 @@ void GranWarsFightHeader::OnOpen() {
     const GranWarsRoundData& round = data.currentRoundData;
     const War::PhaseType phase = data.currentRoundPhase();
     const int phaseName = phase == War::PhaseFormation ? 186 : phase == War::PhaseFight ? 187 : 188;
-    GetElement(TxtLabel_Situation_Phase).SetMessageId(MsgId::GranWarsFightHeaderSelectPhase, {{"Round", data.currentRound()}, {"Phase", MessageManager::GetMessage(phaseName)}});
+    GetElement(TxtLabel_Situation_Phase)
+        .SetMessageId(MsgId::GranWarsFightHeaderSelectPhase,
+                      {{"Round", data.currentRound()}, {"Phase", MessageManager::GetMessage(phaseName)}});
     GetElement(Txt_AllyTeamSet_GuildNameText).SetText(StringSurrogateUtility::ToNameLine(round.ownTeamName));
     GetElement(Txt_RivalTeamSet_GuildNameText).SetText(StringSurrogateUtility::ToNameLine(round.enemyTeamName));
     GranWarsView::ShowEmblem(GetElement(Node_AllyTeamSet_Emblem), round.ownTeamEmblemFrame, round.ownTeamEmblemMark, 0);
@@ -68,7 +70,8 @@ void GranWarsFightHeader::ShowTime() {
     const War::PhaseType phase = data.currentRoundPhase();
     const int32_t left = data.remainingTime();
     if (data.phaseEndDate == 0 || std::exchange(shownSeconds, left) == left) return;
-    GetElement(TxtLabel_Situation_TimeText).SetText(StringUtility::SecondsToString(std::max(left, 0), left <= 3600 ? TimeToStringFormat::mmss : TimeToStringFormat::HHmm));
+    GetElement(TxtLabel_Situation_TimeText)
+        .SetText(StringUtility::SecondsToString(std::max(left, 0), left <= 3600 ? TimeToStringFormat::mmss : TimeToStringFormat::HHmm));
     if (left > 0 || isPhaseOver || (phase != War::PhaseFormation && phase != War::PhaseFight)) return;
     isPhaseOver = onPhaseOver();
 }

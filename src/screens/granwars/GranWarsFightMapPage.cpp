@@ -15,7 +15,8 @@ using War = Data::GlobalGranWarsData;
 class GranWarsFightMapSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GranWarsFightMapSceneScript);
 
-GranWarsFightMapPage::GranWarsFightMapPage(GranWarsFightSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGArrangement02), screen(screen) {
+GranWarsFightMapPage::GranWarsFightMapPage(GranWarsFightSceneScript& screen, UISceneBase& scene)
+    : UIPartsBase(scene, Canvas_uiGvGArrangement02), screen(screen) {
     OnClick(Btn_uiGvGArrangement02_BtnChangeRival, [this] { SwitchArea(false, false); });
     OnClick(Btn_uiGvGArrangement02_BtnChangeAlly, [this] { SwitchArea(true, false); });
     OnClick(Btn_RealTimeDia_RealTimeDiaBtn, [this] {
@@ -35,10 +36,12 @@ GranWarsFightMapPage::GranWarsFightMapPage(GranWarsFightSceneScript& screen, UIS
 void GranWarsFightMapPage::Initialize() {
     UIPartsBase::Initialize();
     effects.Load();
-    constexpr uint64_t Places[] = {Node_Own_Place1, Node_Own_Place2, Node_Own_Place3, Node_Rival_Place4, Node_Rival_Place5, Node_Rival_Place6};
+    constexpr uint64_t Places[] = {Node_Own_Place1,   Node_Own_Place2,   Node_Own_Place3,
+                                   Node_Rival_Place4, Node_Rival_Place5, Node_Rival_Place6};
     for (int copy = 0; copy < 2 * Forces; ++copy) {
         GetParent()->DuplicateObject(Btn_uiGvGArrangement01_Force, copy).SetParentCopy(Places[copy], UISceneBase::OriginalObject);
-        corps.push_back(std::make_unique<GranWarsFightCorps>(*GetParent(), screen.uiData, effects, copy, copy < Forces, uint32_t(copy % Forces) + 1));
+        corps.push_back(
+            std::make_unique<GranWarsFightCorps>(*GetParent(), screen.uiData, effects, copy, copy < Forces, uint32_t(copy % Forces) + 1));
     }
     GetElement(TxtLabel_PanelDisplay_TextTryNum).SetText("");
     ShowAll();
@@ -110,7 +113,8 @@ static float GetWidth(const ScrollRect& scroll) { return scroll.GetSceneObject()
 // The land goes on beyond the rivals only for the list of their people to cover.
 float GranWarsFightMapPage::GetPosition(const ScrollRect& scroll, float edge) const {
     const float land = screen.GetCurrentPage() == GranWarsFightPageType::Map ? 2 * Side : scroll.content->GetRect().width;
-    return std::clamp(edge, 0.0f, std::max(0.0f, land - GetWidth(scroll))) / std::max(1.0f, scroll.content->GetRect().width - GetWidth(scroll));
+    return std::clamp(edge, 0.0f, std::max(0.0f, land - GetWidth(scroll))) /
+           std::max(1.0f, scroll.content->GetRect().width - GetWidth(scroll));
 }
 
 void GranWarsFightMapPage::LookAt(bool isOwn) {
@@ -126,7 +130,8 @@ void GranWarsFightMapPage::ShowForce(uint32_t forceNumber, bool isOwn, bool isSk
     constexpr float FirstForce = 230, Distance = 410, BesideTheList = 310, InTheMiddle = 640;
     LookAt(isOwn);
     const float place = (isOwn ? 0 : Side) + FirstForce + Distance * float(GetCopy(forceNumber, true));
-    MoveTo(place - (screen.GetCurrentPage() == GranWarsFightPageType::Map ? InTheMiddle : BesideTheList), isSkip, std::move(owner), std::move(onArrived));
+    MoveTo(place - (screen.GetCurrentPage() == GranWarsFightPageType::Map ? InTheMiddle : BesideTheList), isSkip, std::move(owner),
+           std::move(onArrived));
 }
 
 void GranWarsFightMapPage::MoveTo(float newLeft, bool isSkip, Owner owner, std::function<void()> onArrived) {

@@ -30,7 +30,9 @@ protected:
     void OnOpen() override;
 
 private:
-    static int GetCopy(uint32_t forceNumber, bool isOwn) { return int(std::clamp(forceNumber, 1u, uint32_t(Forces))) - 1 + (isOwn ? 0 : Forces); }
+    static int GetCopy(uint32_t forceNumber, bool isOwn) {
+        return int(std::clamp(forceNumber, 1u, uint32_t(Forces))) - 1 + (isOwn ? 0 : Forces);
+    }
     void LookAt(bool isOwn);
     void MoveTo(float newLeft, bool isSkip, Owner owner = Owner::Nobody(), std::function<void()> onArrived = {});
     float GetPosition(const ScrollRect& scroll, float edge) const;

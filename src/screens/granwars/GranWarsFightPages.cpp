@@ -1,8 +1,8 @@
 #include "screens/granwars/GranWarsFightPages.h"
 
-#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "data/MessageManager.h"
 #include "engine/ui/Controls.h"
@@ -26,18 +26,21 @@ using GranWarsView::MemberElements, GranWarsView::MemberPlace;
 class GranWarsFightTeamListSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GranWarsFightTeamListSceneScript);
 
-static constexpr MemberElements One = WAR_MEMBER_ELEMENTS(One, Member, 1), Ours = WAR_MEMBER_ELEMENTS(Ours, Friend, 2), Theirs = WAR_MEMBER_ELEMENTS(Theirs, Neighbour, 3);
+static constexpr MemberElements One = WAR_MEMBER_ELEMENTS(One, Member, 1), Ours = WAR_MEMBER_ELEMENTS(Ours, Friend, 2),
+                                Theirs = WAR_MEMBER_ELEMENTS(Theirs, Neighbour, 3);
 
 // --- One force
 
-GranWarsFightTeamListPage::GranWarsFightTeamListPage(GranWarsFightSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGTeamList01), screen(screen) {
+GranWarsFightTeamListPage::GranWarsFightTeamListPage(GranWarsFightSceneScript& screen, UISceneBase& scene)
+    : UIPartsBase(scene, Canvas_uiGvGTeamList01), screen(screen) {
     OnClick(One.row, [this](int row) { this->screen.Attack(players.at(size_t(row))); });
     OnClick(One.info, [this](int row) { this->screen.OpenDetails(*players.at(size_t(row))); });
     OnClick(Btn_Panel_ArrowL, [this] { Turn(-1); });
     OnClick(Btn_Panel_ArrowR, [this] { Turn(1); });
     OnClick(Btn_Panel_BtnGranSkillInfo, [this] { this->screen.OpenGranSkillsOf(players); });
     OnClick(Btn_Panel_BtnJoin, [this] { Wish(); });
-    OnClick(OutOfUse(Btn_Panel_BtnJoin), [] { GranWars::ShowNotice(MsgId::GranwarsDialogCantSetFormationTitle, MsgId::GranwarsEntryFullTeamFormation); });
+    OnClick(OutOfUse(Btn_Panel_BtnJoin),
+            [] { GranWars::ShowNotice(MsgId::GranwarsDialogCantSetFormationTitle, MsgId::GranwarsEntryFullTeamFormation); });
     OnClick(Btn_Panel_BtnLeave, [this] { TakeWishBack(); });
     screen.uiData.onUpdateMapData.Add(this, [this] {
         if (IsShow()) Show();
@@ -61,7 +64,8 @@ void GranWarsFightTeamListPage::Show() {
     const GranWarsFightUIData& data = screen.uiData;
     const bool isForming = data.currentRoundPhase() == War::PhaseFormation;
     players = data.currentRoundData.GetPlayerListInSameForceId(nowForceId, isShowwingOwn);
-    GetElement(TxtLabel_Panel_TextEchelon).SetMessageId(MsgId::GranWarsFightTeamTitle, {{"ForceNumber", players.empty() ? 0 : players[0]->forShowForceNumber()}});
+    GetElement(TxtLabel_Panel_TextEchelon)
+        .SetMessageId(MsgId::GranWarsFightTeamTitle, {{"ForceNumber", players.empty() ? 0 : players[0]->forShowForceNumber()}});
     GranWarsView::ShowMembers(*GetParent(), One, players, isForming ? MemberPlace::Number : MemberPlace::Force, !isForming);
 
     constexpr size_t MostInAForce = 5;
@@ -73,7 +77,8 @@ void GranWarsFightTeamListPage::Show() {
 
 void GranWarsFightTeamListPage::ScrollTo(const GranWarsPlayerData& player) const {
     const auto row = std::ranges::find(players, player.teamMemberId, [](const auto& one) { return one->teamMemberId; }) - players.begin();
-    if (auto* list = GetElement(ScrRect_Panel_View).GetComponent<ScrollRect>(); list && players.size() > 1) list->SetNormalizedPosition({0, 1 - float(row) / float(players.size() - 1)});
+    if (auto* list = GetElement(ScrRect_Panel_View).GetComponent<ScrollRect>(); list && players.size() > 1)
+        list->SetNormalizedPosition({0, 1 - float(row) / float(players.size() - 1)});
 }
 
 void GranWarsFightTeamListPage::Turn(int step) {
@@ -95,13 +100,15 @@ void GranWarsFightTeamListPage::Wish() {
 void GranWarsFightTeamListPage::TakeWishBack() {
     ApiGranwarsfightperiodWishcancel api;
     api.request.round_number = uint32_t(screen.uiData.currentRound());
-    GranWars::Connect<ApiGranwarsfightperiodWishcancel>(
-        api, this, [this](ApiGranwarsfightperiodWishcancel& done) { screen.uiData.Apply(done.response->replace.own_team_force_positions); });
+    GranWars::Connect<ApiGranwarsfightperiodWishcancel>(api, this, [this](ApiGranwarsfightperiodWishcancel& done) {
+        screen.uiData.Apply(done.response->replace.own_team_force_positions);
+    });
 }
 
 // --- Both teams
 
-GranWarsFightBothListPage::GranWarsFightBothListPage(GranWarsFightSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGTeamList02), screen(screen) {
+GranWarsFightBothListPage::GranWarsFightBothListPage(GranWarsFightSceneScript& screen, UISceneBase& scene)
+    : UIPartsBase(scene, Canvas_uiGvGTeamList02), screen(screen) {
     OnClick(Ours.info, [this](int row) { this->screen.OpenDetails(*own.at(size_t(row))); });
     OnClick(Theirs.row, [this](int row) { this->screen.Attack(rival.at(size_t(row))); });
     OnClick(Theirs.info, [this](int row) { this->screen.OpenDetails(*rival.at(size_t(row))); });
@@ -158,7 +165,8 @@ void GranWarsFightMorvaInfoPage::OnClose() {
 
 // It is looked at in its own light, under a title that the map does without.
 void GranWarsFightMorvaInfoPage::CoverMap(bool isCovered) const {
-    for (uint32_t scene : {SCENES::GranWarsFightMap, SCENES::GranWarsHeaderAndChatBtnUI}) Global::sceneController().FindSceneBase<UISceneBase>(scene)->SetCovered(isCovered);
+    for (uint32_t scene : {SCENES::GranWarsFightMap, SCENES::GranWarsHeaderAndChatBtnUI})
+        Global::sceneController().FindSceneBase<UISceneBase>(scene)->SetCovered(isCovered);
     if (!isCovered) screen.CloseTitleAndGuide();
 }
 

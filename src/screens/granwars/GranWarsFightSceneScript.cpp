@@ -1,9 +1,9 @@
 #include "screens/granwars/GranWarsFightSceneScript.h"
 
-#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
@@ -55,8 +55,8 @@ GranWarsFightMapPage& GranWarsFightSceneScript::GetMap() const { return *GetPage
 // --- Coming
 
 void GranWarsFightSceneScript::OnPreAwake() {
-    Needs({SCENES::IconSet, SCENES::EmblemSet, SCENES::GranWarsFightHeader, SCENES::GranWarsHeaderAndChatBtnUI, SCENES::GranwarsBattleResultDL, SCENES::GranWarsBattleResult,
-           SCENES::GranSkillDialog});
+    Needs({SCENES::IconSet, SCENES::EmblemSet, SCENES::GranWarsFightHeader, SCENES::GranWarsHeaderAndChatBtnUI,
+           SCENES::GranwarsBattleResultDL, SCENES::GranWarsBattleResult, SCENES::GranSkillDialog});
 }
 
 void GranWarsFightSceneScript::OnInitialize() {
@@ -70,7 +70,8 @@ void GranWarsFightSceneScript::OnInitialize() {
 
     // After a long battle the phase may be another one; this visit keeps the one that it finds.
     War& war = TheWar();
-    if (!war.phaseScheduleList.empty()) war.SetCurrentRoundAndPhase(war.currentSeletedRound, war.GetRoundPhase(war.currentSeletedRound, false));
+    if (!war.phaseScheduleList.empty())
+        war.SetCurrentRoundAndPhase(war.currentSeletedRound, war.GetRoundPhase(war.currentSeletedRound, false));
     AskForRound();
 }
 
@@ -103,9 +104,7 @@ void GranWarsFightSceneScript::AskForRound() {
             api.request.round_number = round;
             return ask(api);
         }
-        default:
-            TheWar().ClearBattleData();
-            LeaveScreen();
+        default: TheWar().ClearBattleData(); LeaveScreen();
     }
 }
 
@@ -144,12 +143,14 @@ void GranWarsFightSceneScript::OnUpdate() {
     PagedScreen::OnUpdate();
     flows.Update();
     const int tab = GetFirstActiveTabIndex();
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); menu && std::exchange(shownTab, tab) != tab) menu->ChangeTab(tab);
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); menu && std::exchange(shownTab, tab) != tab)
+        menu->ChangeTab(tab);
     const float deltaTime = GetWorld().deltaTime;
     if (header) header->Update(deltaTime);
     if (cutIns) cutIns->Update(deltaTime);
     if (!live || isCovered) return;  // what comes during a staging waits for its end
-    uiData.canPlayDestoryCutInEffect = GetCurrentPage() == Page::Map && !GetMap().IsOwnSide() && !chat->IsInChat() && !IsBattleStarting() && !Global::dialogManger().IsOpenDialog();
+    uiData.canPlayDestoryCutInEffect = GetCurrentPage() == Page::Map && !GetMap().IsOwnSide() && !chat->IsInChat() && !IsBattleStarting() &&
+                                       !Global::dialogManger().IsOpenDialog();
     live->Update(deltaTime);
 }
 
@@ -215,7 +216,9 @@ Steps GranWarsFightSceneScript::Begin() {
 
 void GranWarsFightSceneScript::Listen() {
     live->onNews = [this](const std::string& text) { GetMap().WriteMessage(text); };
-    live->onStrike = [this](const GranWarsSystemMessageData& strike, std::function<void()> onShown) { flows.Add(ShowLiveStrike(strike, std::move(onShown)), true); };
+    live->onStrike = [this](const GranWarsSystemMessageData& strike, std::function<void()> onShown) {
+        flows.Add(ShowLiveStrike(strike, std::move(onShown)), true);
+    };
     GetMap().WriteMessage(MessageManager::GetMessage(MsgId::GranwarsStartRealTime));
 }
 
@@ -261,7 +264,9 @@ Steps GranWarsFightSceneScript::ShowGranSkills(bool isOwn) {
         if (isHurried) break;
         SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvggranskill00);
         Word stands, gone;
-        dialog->PlayGranSkillCutIn(GetGranSkill(uiData.currentRoundData.GetMorvaPlayerDataByForceId(int32_t(force), isOwn)->mainMorwaCharacterID), isOwn, this, stands);
+        dialog->PlayGranSkillCutIn(
+            GetGranSkill(uiData.currentRoundData.GetMorvaPlayerDataByForceId(int32_t(force), isOwn)->mainMorwaCharacterID), isOwn, this,
+            stands);
         while (!stands && !isHurried) co_yield nextFrame;
         auto wait = Wait(0.5f);
         co_yield wait;
@@ -300,7 +305,8 @@ static void PlayImpact(const GranWarsPlayerData& struck) {
     }
 }
 
-Steps GranWarsFightSceneScript::ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before, std::shared_ptr<GranWarsPlayerData> after) {
+Steps GranWarsFightSceneScript::ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before,
+                                           std::shared_ptr<GranWarsPlayerData> after) {
     const GranWarsRoundData& round = uiData.currentRoundData;
     const auto gain = uint32_t(std::max(strike.GetAllPoint(), 0));
     const uint32_t own = round.ownPoint, enemy = round.enemyPoint;
@@ -351,7 +357,9 @@ void GranWarsFightSceneScript::OpenForce(uint32_t forceNumber, bool isOwn) {
 void GranWarsFightSceneScript::Attack(std::shared_ptr<GranWarsPlayerData> player) {
     if (player->isAlly || uiData.GetIsWatchWars() || uiData.currentRoundPhase() != War::PhaseFight || IsBattleStarting()) return;
     const bool isBeaten = HasFallen(*player);
-    if (isBeaten || uiData.attackRemain == 0) return GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, isBeaten ? MsgId::GranwarsDialogDefeated : MsgId::GranwarsDialogNotAttackTicket);
+    if (isBeaten || uiData.attackRemain == 0)
+        return GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle,
+                                    isBeaten ? MsgId::GranwarsDialogDefeated : MsgId::GranwarsDialogNotAttackTicket);
     if (auto* page = GetPage<GranWarsFightConfirmAttackPage>(Page::DecideAttack)) page->target = std::move(player);
     ChangeState(Page::DecideAttack);
 }
@@ -411,7 +419,8 @@ void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
 
 bool GranWarsFightSceneScript::TellPhaseOver() {
     if (IsBattleStarting() || Global::transitionController().isTransitioning) return false;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::GranwarsDialogOutPhaseTitle, MsgId::GranWarsCountDownToEndPhaseDialog, this, {},
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::GranwarsDialogOutPhaseTitle,
+                                                 MsgId::GranWarsCountDownToEndPhaseDialog, this, {},
                                                  [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
     return true;
 }

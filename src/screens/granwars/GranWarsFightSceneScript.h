@@ -20,9 +20,14 @@ class GranWarsRealTimeUpdate;
 struct GranWarsSystemMessageData;
 
 enum class GranWarsFightPageType {
-    Map, TeamList, BothList, PartyContent, MorvaInfo,
+    Map,
+    TeamList,
+    BothList,
+    PartyContent,
+    MorvaInfo,
     // Laid over them.
-    DecideAttack, GranSkill,
+    DecideAttack,
+    GranSkill,
 };
 
 class GranWarsFightSceneScript : public PagedScreen<GranWarsFightPageType>, public IBottomMenuTab {
@@ -65,7 +70,8 @@ private:
     Steps ShowOpening();
     std::vector<uint32_t> ListForcesWithGranSkill(bool isOwn) const;
     Steps ShowGranSkills(bool isOwn);
-    Steps ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before, std::shared_ptr<GranWarsPlayerData> after);
+    Steps ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before,
+                     std::shared_ptr<GranWarsPlayerData> after);
     Steps ShowLiveStrike(GranWarsSystemMessageData strike, std::function<void()> onShown);
     Steps Wait(float seconds);  // or until the player touches the screen
     void Cover(bool isCovered);

@@ -31,7 +31,9 @@ struct GranWarsFightUIData {
     int32_t remainingTime() const;  // of the phase; below 0 when it is over
     std::string chatRoomID() const { return "T" + std::to_string(currentRoundData.ownTeamId); }
     int32_t forceAmount() const { return int32_t(currentRoundData.ownMorvaDataList.size()); }
-    std::shared_ptr<GranWarsPlayerData> GetTeamData(bool isOwn, uint32_t teamMemberId) const { return currentRoundData.GetPlayerData(isOwn, teamMemberId); }
+    std::shared_ptr<GranWarsPlayerData> GetTeamData(bool isOwn, uint32_t teamMemberId) const {
+        return currentRoundData.GetPlayerData(isOwn, teamMemberId);
+    }
     std::shared_ptr<GranWarsPlayerData> GetSelf() const;  // none: who only watches
     bool IsInThisForce(uint32_t forceId) const;
     bool SelfIsMorwa() const;

@@ -35,17 +35,17 @@ void GranWarsSetSelfBattleTypePage::Choose(Type type) {
     if (recommendedType == Type::None || recommendedType == type) return Enter(type);
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle,
                                                  MsgId::GranwarsConfirmToEntryNotRecommendType, this, [this, type](DialogButton button) {
-        if (button == DialogButton::Positive) Enter(type);
-    });
+                                                     if (button == DialogButton::Positive) Enter(type);
+                                                 });
 }
 
 void GranWarsSetSelfBattleTypePage::Enter(Type type) {
     if (screen.uiData.entryType == GranWarsEntry::NotEntry) return type == Type::Party ? EnterWithParty() : EnterAsMorva();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo,
-                                                 type == Type::Party ? MsgId::GranwarsDialogEntryConditionsTitle : MsgId::GranwarsDialogDecideTitle,
-                                                 MsgId::GranwarsChangeTeamInSingleEntering, this, [this](DialogButton button) {
-        if (button == DialogButton::Positive) screen.CancelEntry();
-    });
+    Global::dialogManger().OpenDialogByMessageId(
+        CommonDialogType::ButtonYesNo, type == Type::Party ? MsgId::GranwarsDialogEntryConditionsTitle : MsgId::GranwarsDialogDecideTitle,
+        MsgId::GranwarsChangeTeamInSingleEntering, this, [this](DialogButton button) {
+            if (button == DialogButton::Positive) screen.CancelEntry();
+        });
 }
 
 static bool HasUnit(const Data::Side& side) {
@@ -55,9 +55,11 @@ static bool HasLeader(const Data::Side& side) { return side.GetCharacter(Data::P
 
 // Whoever has nothing to enter with may go and make it, and come back.
 static void AskToOrganize(int question, uint32_t scene, Owner owner) {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogEntryConditionsTitle, question, owner, [scene](DialogButton button) {
-        if (button == DialogButton::Positive) Global::transitionController().ChangeSceneForBackToCurrent(scene);
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogEntryConditionsTitle, question, owner,
+                                                 [scene](DialogButton button) {
+                                                     if (button == DialogButton::Positive)
+                                                         Global::transitionController().ChangeSceneForBackToCurrent(scene);
+                                                 });
 }
 
 void GranWarsSetSelfBattleTypePage::EnterWithParty() {
@@ -68,14 +70,16 @@ void GranWarsSetSelfBattleTypePage::EnterWithParty() {
     page->parties.clear();
     for (const auto& party : Global::localData().parties)  // copies: a side changed for the war stays as it was elsewhere
         page->parties.push_back(party && std::ranges::all_of(party->sides, HasUnit) ? std::make_shared<Data::Party>(*party) : nullptr);
-    if (std::ranges::none_of(page->parties, [](const auto& party) { return party != nullptr; })) return AskToOrganize(191, SCENES::EditParty, this);
+    if (std::ranges::none_of(page->parties, [](const auto& party) { return party != nullptr; }))
+        return AskToOrganize(191, SCENES::EditParty, this);
     screen.ChangeState(Page::SelectParty);
 }
 
 void GranWarsSetSelfBattleTypePage::EnterAsMorva() {
     auto* page = screen.GetPage<GranWarsMorwaPresetPage>(Page::MorvaPreSetSelect);
     if (!page) return;
-    const bool isReady = std::ranges::any_of(Global::localData().morvaPresetList, [](const auto& preset) { return preset && std::ranges::all_of(preset->sides, HasLeader); });
+    const bool isReady = std::ranges::any_of(Global::localData().morvaPresetList,
+                                             [](const auto& preset) { return preset && std::ranges::all_of(preset->sides, HasLeader); });
     if (!isReady) return AskToOrganize(192, SCENES::EditRaidPreset, this);
     page->entryType = GranWarsEntry::Self;
     screen.ChangeState(Page::MorvaPreSetSelect);
@@ -89,7 +93,8 @@ void GranWarsMorwaPresetPage::OnOpen() {
     MorvaMemberSelectHost host{.owner = this, .usingDetail = &screen, .onBack = [this] { screen.Back(); }};
     host.onGranSkillClick = [this](MemberSelectData& data) { screen.OpenGranSkillOf(data.GetLeaderCharacter().get()); };
     host.onBackExpectation = [this] {  // it had a title of its own
-        screen.OpenTitleMessage(MessageManager::GetMessage(entryType == GranWarsEntry::Self ? MsgId::GranWarsFightHeaderSeleteBattleType : MsgId::GranWarsFightHeaderEntryInfo));
+        screen.OpenTitleMessage(MessageManager::GetMessage(entryType == GranWarsEntry::Self ? MsgId::GranWarsFightHeaderSeleteBattleType
+                                                                                            : MsgId::GranWarsFightHeaderEntryInfo));
     };
     if (entryType == GranWarsEntry::Self) {
         host.onDecide = [this](int presetIndex, std::shared_ptr<Data::Party> party) {
@@ -109,7 +114,8 @@ void GranWarsMorwaPresetPage::OnOpen() {
         const uint32_t leaderArmy = preset != presets.end() ? preset->leader_army : uint32_t(ArmyId::Law);
         Ask(Questions[int(screen.uiData.currentEntryBattleType)], [=, this] { SetForTeam(uint32_t(number), leaderArmy, false); });
     };
-    const auto current = std::ranges::find(presets, screen.uiData.currentSelectMorwaindex, &NwoGranWarsOrganizeMorvaParty::morva_party_number);
+    const auto current =
+        std::ranges::find(presets, screen.uiData.currentSelectMorwaindex, &NwoGranWarsOrganizeMorvaParty::morva_party_number);
     select->OpenGranWarsBrigade(std::move(host), presets, current != presets.end() ? int(current - presets.begin()) : 0, !isEntry);
 }
 
@@ -118,9 +124,10 @@ void GranWarsMorwaPresetPage::OnClose() {
 }
 
 void GranWarsMorwaPresetPage::Ask(int question, std::function<void()> onYes) {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle, question, this, [onYes = std::move(onYes)](DialogButton button) {
-        if (button == DialogButton::Positive) onYes();
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle, question, this,
+                                                 [onYes = std::move(onYes)](DialogButton button) {
+                                                     if (button == DialogButton::Positive) onYes();
+                                                 });
 }
 
 void GranWarsMorwaPresetPage::SetForTeam(uint32_t preset, uint32_t leaderArmy, bool changesType) {
@@ -154,8 +161,8 @@ void GranWarsMorvaInfoPage::OnOpen() {
         host.onMorvaSet = [this] {
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle,
                                                          MsgId::GranwarsDialogCancelSelfBattle, this, [this](DialogButton button) {
-                if (button == DialogButton::Positive) screen.CancelEntry();
-            });
+                                                             if (button == DialogButton::Positive) screen.CancelEntry();
+                                                         });
         };
     situation->host = std::move(host);
     situation->SetExpectation(unitsOf(ArmyId::Law), unitsOf(ArmyId::Chaos), leader->character,

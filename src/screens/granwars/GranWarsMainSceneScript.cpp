@@ -1,8 +1,8 @@
 #include "screens/granwars/GranWarsMainSceneScript.h"
 
-#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
@@ -44,7 +44,8 @@ void GranWarsMainSceneScript::OnInitialize() {
     war.ClearBattleData();
     isBackFromWatchWar = std::exchange(war.isUseingWatch, false);
     GranWars::Connect<ApiGranwarscommonMenu>(
-        ApiGranwarscommonMenu(), this, [this, entry = DelayEntry()](ApiGranwarscommonMenu& done) { OnMenu(done.response->replace); }, [this] { LeaveScreen(); });
+        ApiGranwarscommonMenu(), this, [this, entry = DelayEntry()](ApiGranwarscommonMenu& done) { OnMenu(done.response->replace); },
+        [this] { LeaveScreen(); });
 }
 
 void GranWarsMainSceneScript::OnMenu(const ApiGranwarscommonMenu::Replace& menu) {
@@ -52,11 +53,15 @@ void GranWarsMainSceneScript::OnMenu(const ApiGranwarscommonMenu::Replace& menu)
         return GranWars::ShowNotice(MsgId::GranwarsDialogOutPhaseTitle, 195, this, [this] { LeaveScreen(); });
     uiData.SetUpdateCommonMenuPageData(menu);
     period = TheWar().GetNow().period;
-    hasStory = menu.playing_scenario_id != 0 && Global::scenarioPlayer().PlayOnCurrentScene(menu.playing_scenario_id, PlayTiming::GranWars, false, {.owner = this, .end = [this] {
-        isStoryAhead = false;
-        Global::transitionController().FadeIn();
-        if (auto* top = GetPage<GranWarsMainTopPage>(Page::CommonMenu); top && top->IsShow()) top->TellRewards();
-    }});
+    hasStory =
+        menu.playing_scenario_id != 0 && Global::scenarioPlayer().PlayOnCurrentScene(
+                                             menu.playing_scenario_id, PlayTiming::GranWars, false,
+                                             {.owner = this, .end = [this] {
+                                                  isStoryAhead = false;
+                                                  Global::transitionController().FadeIn();
+                                                  if (auto* top = GetPage<GranWarsMainTopPage>(Page::CommonMenu); top && top->IsShow())
+                                                      top->TellRewards();
+                                              }});
     isStoryAhead = hasStory;
 
     AddPage<GranWarsMainTopPage>(Page::CommonMenu, {.scene = SCENES::GranWarsCommonMenu, .isRoot = true});
@@ -102,34 +107,40 @@ void GranWarsMainSceneScript::OnUpdate() {
 
 void GranWarsMainSceneScript::TellThatPeriodIsOver() {
     const PeriodType over = std::exchange(period, War::PeriodNone);
-    const int text = over == War::PeriodEntry ? 195 : over == War::PeriodFight ? MsgId::GranWarsEndPhaseDialogContent : MsgId::GranWarsEndEventDialogContent;
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecide, MessageManager::GetMessage(MsgId::GranwarsDialogOutPhaseTitle),
-                                      MessageManager::GetMessageWithVariables(text, {{"PhaseName", MessageManager::GetMessage(MsgId::GranwarsFightCellTitle)}}), this, {},
-                                      [this](DialogButton) { LeaveScreen(); });
+    const int text = over == War::PeriodEntry   ? 195
+                     : over == War::PeriodFight ? MsgId::GranWarsEndPhaseDialogContent
+                                                : MsgId::GranWarsEndEventDialogContent;
+    Global::dialogManger().OpenDialog(
+        CommonDialogType::ButtonDecide, MessageManager::GetMessage(MsgId::GranwarsDialogOutPhaseTitle),
+        MessageManager::GetMessageWithVariables(text, {{"PhaseName", MessageManager::GetMessage(MsgId::GranwarsFightCellTitle)}}), this, {},
+        [this](DialogButton) { LeaveScreen(); });
 }
 
 // --- From page to page
 
 void GranWarsMainSceneScript::ChangePage(Page page) {
     if (page != Page::EntryTeamList) return ChangeState(page);
-    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), FindPage(current)->WhileOpen(), [this](ApiGranwarsentryperiodTeamlist& done) {
-        if (auto* list = GetPage<GranWarsCommonMenuTeamListPage>(Page::EntryTeamList)) {
-            list->teams = done.response->replace.team_list;
-            list->isFresh = true;
-        }
-        ChangeState(Page::EntryTeamList);
-    });
+    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), FindPage(current)->WhileOpen(),
+                                                      [this](ApiGranwarsentryperiodTeamlist& done) {
+                                                          if (auto* list = GetPage<GranWarsCommonMenuTeamListPage>(Page::EntryTeamList)) {
+                                                              list->teams = done.response->replace.team_list;
+                                                              list->isFresh = true;
+                                                          }
+                                                          ChangeState(Page::EntryTeamList);
+                                                      });
 }
 
 void GranWarsMainSceneScript::ConfirmCancelled() {
-    GranWars::ShowNotice(MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogCancelSelfBattleDone, this, [this] { ChangeState(Page::CommonMenu); });
+    GranWars::ShowNotice(MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogCancelSelfBattleDone, this,
+                         [this] { ChangeState(Page::CommonMenu); });
 }
 
 void GranWarsMainSceneScript::CancelEntry() {
-    GranWars::Connect<ApiGranwarsentryperiodEntrycancel>(ApiGranwarsentryperiodEntrycancel(), this, [this](ApiGranwarsentryperiodEntrycancel& done) {
-        uiData.DoUpdateEntryType(done.response->replace.entry_team_type);
-        ConfirmCancelled();
-    });
+    GranWars::Connect<ApiGranwarsentryperiodEntrycancel>(ApiGranwarsentryperiodEntrycancel(), this,
+                                                         [this](ApiGranwarsentryperiodEntrycancel& done) {
+                                                             uiData.DoUpdateEntryType(done.response->replace.entry_team_type);
+                                                             ConfirmCancelled();
+                                                         });
 }
 
 void GranWarsMainSceneScript::EnterAlone(ApiGranwarsentryperiodSingleteamentry::Request entry) {
@@ -137,7 +148,8 @@ void GranWarsMainSceneScript::EnterAlone(ApiGranwarsentryperiodSingleteamentry::
     api.request = entry;
     GranWars::Connect<ApiGranwarsentryperiodSingleteamentry>(api, this, [this](ApiGranwarsentryperiodSingleteamentry& done) {
         uiData.DoUpdateEntryType(done.response->replace.entry_team_type);
-        GranWars::ShowNotice(MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogEntryCharacterBattleDone, this, [this] { ChangeState(Page::CommonMenu); });
+        GranWars::ShowNotice(MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogEntryCharacterBattleDone, this,
+                             [this] { ChangeState(Page::CommonMenu); });
     });
 }
 
@@ -197,10 +209,13 @@ void GranWarsMainSceneScript::OnPageChanged() {
 
 BottomMenuTabs GranWarsMainSceneScript::CreateBottomMenuTabSetting() {
     if (shownTab == NoTab) return nullptr;
-    BottomMenuTabs tabs = MakeBottomMenuTabs(Tabs, &std::remove_all_extents_t<decltype(Tabs)>::name, [this](int tab) { OnTab(Tabs[tab].page); });
+    BottomMenuTabs tabs =
+        MakeBottomMenuTabs(Tabs, &std::remove_all_extents_t<decltype(Tabs)>::name, [this](int tab) { OnTab(Tabs[tab].page); });
     BottomMenuTabSetting& watch = tabs->at(1);
     watch.onDisableClick = watch.onClick;
-    watch.onInitialize = [this](int, UIElementObject button) { button.SetButtonInteractableEx(uiData.isCanWatchWar = GranWarsUIData::CanWatchWar()); };
+    watch.onInitialize = [this](int, UIElementObject button) {
+        button.SetButtonInteractableEx(uiData.isCanWatchWar = GranWarsUIData::CanWatchWar());
+    };
     return tabs;
 }
 

@@ -15,9 +15,20 @@ class Party;
 }  // namespace Data
 
 enum class GranWarsPageType {
-    CommonMenu, EntryTeamList, RankingList, SetBattleType, SetSelfBattleType, SelectParty, PartyContent, Watch, RewardList, MorvaInfo, MorvaPreSetSelect,
+    CommonMenu,
+    EntryTeamList,
+    RankingList,
+    SetBattleType,
+    SetSelfBattleType,
+    SelectParty,
+    PartyContent,
+    Watch,
+    RewardList,
+    MorvaInfo,
+    MorvaPreSetSelect,
     // Laid over them.
-    EntryMemberList, GranSkill,
+    EntryMemberList,
+    GranSkill,
 };
 
 class GranWarsMainSceneScript : public PagedScreen<GranWarsPageType>, public IBottomMenuTab {

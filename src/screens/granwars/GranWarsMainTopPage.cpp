@@ -1,8 +1,8 @@
 #include "screens/granwars/GranWarsMainTopPage.h"
 
 #include "assets/sound/SoundManager.h"
-#include "core/MsgId.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
@@ -17,11 +17,11 @@
 #include "screens/menus/Banner.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
-#include "ui/widgets/Converters.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Converters.h"
 
 namespace Orvane {
 
@@ -63,7 +63,10 @@ void GranWarsMainTopPage::OnOpen() {
     screen.OpenTitleMessage(MessageManager::GetMessage(isEntry ? 1337 : 1341));
     constexpr int ChooseRound = 1346, HasNotEntered = 2933, IsOver = 8501, CanWatch = 8502;
     const int words = data.entryType != GranWarsEntry::NotEntry ? ChooseRound : GranWarsUIData::CanWatchWar() ? CanWatch : HasNotEntered;
-    GetElement(Txt_Says_Text).SetMessageId(isEntry ? MsgId::GranWarsFightHeaderTipEntry : screen.period == War::PeriodReward ? IsOver : words);
+    GetElement(Txt_Says_Text)
+        .SetMessageId(isEntry                              ? MsgId::GranWarsFightHeaderTipEntry
+                      : screen.period == War::PeriodReward ? IsOver
+                                                           : words);
     GetElement(AnimGrp_uiGvGapplication01_JoinSet).SetActive(isEntry);
     if (isEntry) GetElement(AnimGrp_uiGvGapplication01_JoinSet).PlayAnimation("In");
     ShowPeriod();
@@ -86,13 +89,16 @@ void GranWarsMainTopPage::Update(float) {
     constexpr int BetweenRounds = 3391;
     if (period == War::PeriodFight && remaining == 0) return GetElement(TxtLabel_Countdown_Text).SetMessageId(BetweenRounds);
     const int words = period == War::PeriodEntry ? 3288 : period == War::PeriodFight ? 3389 : period == War::PeriodReward ? 3390 : 0;
-    GetElement(TxtLabel_Countdown_Text).SetText((words ? MessageManager::GetMessage(words) : "") + StringUtility::SecondoCountDownText(remaining, false));
+    GetElement(TxtLabel_Countdown_Text)
+        .SetText((words ? MessageManager::GetMessage(words) : "") + StringUtility::SecondoCountDownText(remaining, false));
 }
 
 // --- What there is
 
 void GranWarsMainTopPage::ShowPeriod() {
-    for (const auto& [title, period] : {std::pair{AnimGrp_Periods_Entry, War::PeriodEntry}, {AnimGrp_Periods_Fight, War::PeriodFight}, {AnimGrp_Periods_Reward, War::PeriodReward}})
+    for (const auto& [title, period] : {std::pair{AnimGrp_Periods_Entry, War::PeriodEntry},
+                                        {AnimGrp_Periods_Fight, War::PeriodFight},
+                                        {AnimGrp_Periods_Reward, War::PeriodReward}})
         GetElement(title).GetAnimationController().DelayPlay(period == screen.period ? "Wait" : "Off");
 }
 
@@ -107,7 +113,8 @@ void GranWarsMainTopPage::ShowEntry() {
         if (isOpen && !isOther) looks.DelayPlay("Beat");
         else looks.Stop("Beat", false);
     };
-    show(Btn_JoinSet_GuildEntry, AnimGrp_JoinSet_GuildEntry, Node_GuildEntry_Entered, GranWarsEntry::Team, data.haveOpenGuildWars && data.haveEntryingGuild);
+    show(Btn_JoinSet_GuildEntry, AnimGrp_JoinSet_GuildEntry, Node_GuildEntry_Entered, GranWarsEntry::Team,
+         data.haveOpenGuildWars && data.haveEntryingGuild);
     show(Btn_JoinSet_SelfEntry, AnimGrp_JoinSet_SelfEntry, Node_SelfEntry_Entered, GranWarsEntry::Self, data.haveOpenSelfWars);
 }
 
@@ -124,20 +131,22 @@ void GranWarsMainTopPage::ShowBanner() {
 
 void GranWarsMainTopPage::EnterAlone() {
     if (!screen.uiData.haveOpenSelfWars) return GranWars::ShowNotice(MsgId::GranwarsDialogOutPhaseTitle, 3417);
-    GranWars::Connect<ApiGranwarsentryperiodSingleteamentryinfo>(ApiGranwarsentryperiodSingleteamentryinfo(), WhileOpen(), [this](ApiGranwarsentryperiodSingleteamentryinfo& done) {
-        const auto& info = done.response->replace;
-        auto party = std::make_shared<Data::Party>();
-        if (screen.uiData.entryType != GranWarsEntry::Self) {
-            if (auto* choice = screen.GetPage<GranWarsSetSelfBattleTypePage>(Page::SetSelfBattleType)) choice->recommendedType = GranWarsBattleType(info.recommend);
-            screen.ChangeState(Page::SetSelfBattleType);
-        } else if (info.party.present) {
-            party->ApplyGranWarsParty(info.party);
-            screen.OpenParty(*party, true);
-        } else if (info.morva_party.present) {
-            party->ApplyMorvaGranWarsParty(info.morva_party);
-            screen.OpenMorvaInfo(party, true);
-        }
-    });
+    GranWars::Connect<ApiGranwarsentryperiodSingleteamentryinfo>(
+        ApiGranwarsentryperiodSingleteamentryinfo(), WhileOpen(), [this](ApiGranwarsentryperiodSingleteamentryinfo& done) {
+            const auto& info = done.response->replace;
+            auto party = std::make_shared<Data::Party>();
+            if (screen.uiData.entryType != GranWarsEntry::Self) {
+                if (auto* choice = screen.GetPage<GranWarsSetSelfBattleTypePage>(Page::SetSelfBattleType))
+                    choice->recommendedType = GranWarsBattleType(info.recommend);
+                screen.ChangeState(Page::SetSelfBattleType);
+            } else if (info.party.present) {
+                party->ApplyGranWarsParty(info.party);
+                screen.OpenParty(*party, true);
+            } else if (info.morva_party.present) {
+                party->ApplyMorvaGranWarsParty(info.morva_party);
+                screen.OpenMorvaInfo(party, true);
+            }
+        });
 }
 
 void GranWarsMainTopPage::EnterRound(int32_t round, War::PhaseType phase) {
@@ -155,14 +164,16 @@ void GranWarsMainTopPage::TellRewards() {
     auto items = screen.uiData.result.GetAttackRoundRewardAndSettNull();
     if (items.empty()) return TellResult();
     SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgreward00);
-    ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::GranWarsRoundAttack, std::move(items), this, [this] { TellResult(); });
+    ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::GranWarsRoundAttack, std::move(items), this,
+                                                   [this] { TellResult(); });
 }
 
 void GranWarsMainTopPage::TellResult() {
     GvGResultUIData& result = screen.uiData.result;
     if (std::exchange(result.isGettedReward, true)) return;
     if (result.IsTeamRewardEmpty() && result.IsRankRewardEmpty() && result.IsEmblemEmpty()) return;
-    OpenOver<GranWarsResultSceneScript>(SCENES::GranWarsResult, screen.sceneId, [result](GranWarsResultSceneScript& dialogs) { dialogs.Open(result); });
+    OpenOver<GranWarsResultSceneScript>(SCENES::GranWarsResult, screen.sceneId,
+                                        [result](GranWarsResultSceneScript& dialogs) { dialogs.Open(result); });
 }
 
 }  // namespace Orvane

@@ -41,20 +41,23 @@ void GranWarsRankingListPage::OnOpen() {
     GetParent()->OpenTitleMessage(MessageManager::GetMessage(Title));
     GetElement(Node_ViewL_GuildScorePanel).SetActive(false);
     GetElement(TxtLabel_ViewL_TextExcluded).SetActive(false);
-    GranWars::Connect<ApiGranwarscommonRankinginfo>(ApiGranwarscommonRankinginfo(), WhileOpen(), [this](ApiGranwarscommonRankinginfo& done) {
-        const auto& reply = done.response->replace;
+    GranWars::Connect<ApiGranwarscommonRankinginfo>(
+        ApiGranwarscommonRankinginfo(), WhileOpen(), [this](ApiGranwarscommonRankinginfo& done) {
+            const auto& reply = done.response->replace;
         // Written the same everywhere.
-        auto getDay = [](int64_t time) { return WebNetwork::Utility::FromUnixTime(time).ToString("yyyy/MM/dd"); };
-        GetElement(TxtLabel_UpperPartSet_TextPeriod02).SetMessageId(MsgId::GranWarsRankingTerm, {{"StartDate", getDay(reply.start_date)}, {"EndDate", getDay(reply.end_date)}});
-        guilds = reply.guild_info;
-        top = reply.top_ranking;
-        currentGuildIdx = 0;
-        GetElement(TxtLabel_ViewL_TextExcluded).SetActive(guilds.empty());
-        GetElement(Node_ViewL_GuildScorePanel).SetActive(!guilds.empty());
-        for (uint64_t arrow : {Btn_GuildScorePanel_IcomArrowL, Btn_GuildScorePanel_IcomArrowR}) GetElement(arrow).SetActive(guilds.size() > 1);
-        ShowList(false);
-        ShowGuild(0);
-    });
+            auto getDay = [](int64_t time) { return WebNetwork::Utility::FromUnixTime(time).ToString("yyyy/MM/dd"); };
+            GetElement(TxtLabel_UpperPartSet_TextPeriod02)
+                .SetMessageId(MsgId::GranWarsRankingTerm, {{"StartDate", getDay(reply.start_date)}, {"EndDate", getDay(reply.end_date)}});
+            guilds = reply.guild_info;
+            top = reply.top_ranking;
+            currentGuildIdx = 0;
+            GetElement(TxtLabel_ViewL_TextExcluded).SetActive(guilds.empty());
+            GetElement(Node_ViewL_GuildScorePanel).SetActive(!guilds.empty());
+            for (uint64_t arrow : {Btn_GuildScorePanel_IcomArrowL, Btn_GuildScorePanel_IcomArrowR})
+                GetElement(arrow).SetActive(guilds.size() > 1);
+            ShowList(false);
+            ShowGuild(0);
+        });
 }
 
 void GranWarsRankingListPage::ShowGuild(int step) {
@@ -77,7 +80,8 @@ void GranWarsRankingListPage::ShowGuild(int step) {
         const NwoGranWarsScore& team = guild.team_score_list[size_t(copy)];
         GetElement(TxtLabel_Team_Name, copy).SetMessageId(GranWarsView::GetTeamText(uint32_t(copy + 1)));
         showPoints(GetElement(TxtLabel_Team_TextScoreNum, copy), team.score);
-        GetElement(TxtLabel_Team_TextWinLoseNum, copy).SetMessageId(MsgId::GranwarsWinLose, {{"Win", team.total_wins}, {"Lose", team.total_defeats + team.total_draws}});
+        GetElement(TxtLabel_Team_TextWinLoseNum, copy)
+            .SetMessageId(MsgId::GranwarsWinLose, {{"Win", team.total_wins}, {"Lose", team.total_defeats + team.total_draws}});
     });
     if (isAround) ShowList(true);
 }
@@ -104,7 +108,8 @@ void GranWarsRankingListPage::ShowRow(int index, int copy) {
                                        .rankingSubordinateNum = TxtLabel_RankingPanel_SubordinateNumText,
                                        .basePanel = SAtlas_RankingPanel_InfoPanelBG};
     const NwoGranWarsRankingData& guild = shown[size_t(index)];
-    ShowRankingRow(*GetParent(), Row, copy, {.ranking = int32_t(guild.rank), .playerName = ToNameLine(guild.name), .score = guild.score}, RankingLook::Raid);
+    ShowRankingRow(*GetParent(), Row, copy, {.ranking = int32_t(guild.rank), .playerName = ToNameLine(guild.name), .score = guild.score},
+                   RankingLook::Raid);
     GranWarsView::ShowEmblem(GetElement(Node_RankingPanel_Emblem, copy), guild.frame_id, guild.picture_id, copy);
 }
 
@@ -122,11 +127,13 @@ void GranWarsRewardListPage::OnOpen() {
         const auto& steps = done.response->replace.team_reward_list;
         GetElement(Rewards::Txt_List_Empty).SetActive(steps.empty());
         GetParent()->FillList(Rewards::Node_Content_RewardPanel, steps.size(), [&](int row) {
-            GetElement(Rewards::TxtLabel_RewardPanel_Text01, row).SetMessageId(MsgId::GranWarsTeamRewardPanelTitle, {{"WinCount", steps[size_t(row)].winCount}});
+            GetElement(Rewards::TxtLabel_RewardPanel_Text01, row)
+                .SetMessageId(MsgId::GranWarsTeamRewardPanelTitle, {{"WinCount", steps[size_t(row)].winCount}});
             size_t count = 0;
             for (const NwoItemNumber& item : steps[size_t(row)].rewardItems)
                 if (count < std::size(Places) &&
-                    MissionPanel::ShowReward(GetElement(Places[count], row), row * int(std::size(Places)) + int(count), {item.item_id, item.num}, true))
+                    MissionPanel::ShowReward(GetElement(Places[count], row), row * int(std::size(Places)) + int(count),
+                                             {item.item_id, item.num}, true))
                     ++count;
             for (size_t i = 0; i < std::size(Places); ++i) GetElement(Places[i], row).SetActive(i < count);
         });

@@ -17,7 +17,8 @@ void GranWarsRealTimeUpdate::Attach() {
     SkyledgeChatController::Instance().Login(false, this, [this](bool isLoggedIn) {
         if (!isLoggedIn || roomId.empty() || listener != 0) return;
         // From its first message on: several may have come while the room was out of reach.
-        listener = SkyledgeChatController::Instance().AttachCallbackGetMessage(roomId, this, [this](const ChatMessage& message) { Take(message); }, std::string());
+        listener = SkyledgeChatController::Instance().AttachCallbackGetMessage(
+            roomId, this, [this](const ChatMessage& message) { Take(message); }, std::string());
     });
 }
 
@@ -31,10 +32,14 @@ void GranWarsRealTimeUpdate::Take(const ChatMessage& message) {
     if (message.type != ChatMessageType::GranWarsSystem || message.time <= start) return;
     const auto news = GranWarsSystemMessageData::Read(message.messageOption);
     GranWarsRoundData& round = data.currentRoundData;
-    if (!news || news->roundNumber != data.currentRound() || (uint32_t(news->teamId) != round.ownTeamId && uint32_t(news->teamId) != round.enemyTeamId)) return;
+    if (!news || news->roundNumber != data.currentRound() ||
+        (uint32_t(news->teamId) != round.ownTeamId && uint32_t(news->teamId) != round.enemyTeamId))
+        return;
     if (onNews) onNews(message.message);
-    if (news->effectType != int32_t(SystemMessageEffectType::BattleStart)) ++(uint32_t(news->postedTeamId) == round.ownTeamId ? round.ownAttackedTime : round.enemyAttackedTime);
-    auto known = std::ranges::find_if(waiting, [&](const auto& one) { return one.teamId == news->teamId && one.teamMemberId == news->teamMemberId; });
+    if (news->effectType != int32_t(SystemMessageEffectType::BattleStart))
+        ++(uint32_t(news->postedTeamId) == round.ownTeamId ? round.ownAttackedTime : round.enemyAttackedTime);
+    auto known = std::ranges::find_if(
+        waiting, [&](const auto& one) { return one.teamId == news->teamId && one.teamMemberId == news->teamMemberId; });
     if (known == waiting.end()) return waiting.push_back(*news);
     // What two fights have taken is gone together; how it looks now is said by the weightier message, else by the later one.
     const bool isLess = news->priority < known->priority;

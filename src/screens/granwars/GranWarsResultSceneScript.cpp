@@ -1,7 +1,7 @@
 #include "screens/granwars/GranWarsResultSceneScript.h"
 
-#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
+#include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "scenes/GranWarsResult.h"
@@ -20,8 +20,10 @@ using StringSurrogateUtility::ToNameLine;
 SCENE_SCRIPT(GranWarsResultSceneScript);
 
 void GranWarsResultSceneScript::OnInitialize() {
-    rewardDialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGvGReward01, AnimGrp_uiDialogGvGReward01_Dialogset01b, Btn_Dialog_BtnCenter);
-    emblemDialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGvGReward02, AnimGrp_uiDialogGvGReward02_GetSet, Btn_GetSet_btnTouch);
+    rewardDialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGvGReward01, AnimGrp_uiDialogGvGReward01_Dialogset01b,
+                                                     Btn_Dialog_BtnCenter);
+    emblemDialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGvGReward02, AnimGrp_uiDialogGvGReward02_GetSet, Btn_GetSet_btnTouch);
 }
 
 // One after another; what has brought nothing is left out.
@@ -29,10 +31,14 @@ void GranWarsResultSceneScript::Open(const GvGResultUIData& result) {
     next.clear();
     if (!result.IsTeamRewardEmpty())
         next.push_back([this, result] {
-            ShowRewards(TeamReward, result.teamGuildName, MessageManager::GetMessageWithVariables(MsgId::GranWarsTeamRewardPanelTitle, {{"WinCount", result.teamGuildWins}}), result.teamRewards);
+            ShowRewards(TeamReward, result.teamGuildName,
+                        MessageManager::GetMessageWithVariables(MsgId::GranWarsTeamRewardPanelTitle, {{"WinCount", result.teamGuildWins}}),
+                        result.teamRewards);
         });
     if (!result.IsRankRewardEmpty())
-        next.push_back([this, result] { ShowRewards(RankingReward, result.rankingGuildName, GetRankText(result.rankingGuildRank), result.rankRewards); });
+        next.push_back([this, result] {
+            ShowRewards(RankingReward, result.rankingGuildName, GetRankText(result.rankingGuildRank), result.rankRewards);
+        });
     for (const GvGResultUIData::Emblem& emblem : result.emblems) next.push_back([this, emblem] { ShowEmblem(emblem); });
     ShowNext();
 }
@@ -44,9 +50,12 @@ void GranWarsResultSceneScript::ShowNext() {
     show();
 }
 
-std::string GranWarsResultSceneScript::GetRankText(uint32_t rank) { return MessageManager::GetMessageWithVariables(MsgId::GranwarsRanking, {{"Rank", rank}}); }
+std::string GranWarsResultSceneScript::GetRankText(uint32_t rank) {
+    return MessageManager::GetMessageWithVariables(MsgId::GranwarsRanking, {{"Rank", rank}});
+}
 
-void GranWarsResultSceneScript::ShowRewards(int firstText, const std::string& guildName, const std::string& merit, const List<NwoItem>& items) {
+void GranWarsResultSceneScript::ShowRewards(int firstText, const std::string& guildName, const std::string& merit,
+                                            const List<NwoItem>& items) {
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(firstText);
     GetElement(TxtLabel_Dialog_RemunerationText).SetMessageId(firstText + 1);
     GetElement(TxtLabel_Dialog_TextWarning).SetMessageId(firstText + 2);
@@ -63,7 +72,8 @@ void GranWarsResultSceneScript::ShowRewards(int firstText, const std::string& gu
 
 void GranWarsResultSceneScript::ShowEmblem(const GvGResultUIData::Emblem& emblem) {
     GranWarsView::ShowEmblem(GetElement(Node_GetSet_EmblemIcon), emblem.frame_id, emblem.picture_id, 0);
-    const GUILDEMBLEM &frame = RowOrEmpty(Accessor::GuildEmblem, emblem.frame_id), &mark = RowOrEmpty(Accessor::GuildEmblem, emblem.picture_id);
+    const GUILDEMBLEM &frame = RowOrEmpty(Accessor::GuildEmblem, emblem.frame_id),
+                      &mark = RowOrEmpty(Accessor::GuildEmblem, emblem.picture_id);
     GetElement(TxtLabel_GetSet_EmblemNameText).SetMessageId(int((frame.defaultFlag ? mark : frame).titleMsgId));  // what not everybody has
     GetElement(Txt_GetSet_GuildNameText).SetText(ToNameLine(emblem.guild_name));
     GetElement(TxtLabel_GetSet_RankText).SetText(GetRankText(emblem.rank));

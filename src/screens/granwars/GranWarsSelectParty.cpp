@@ -17,10 +17,15 @@ using namespace UIElement::EditPartyTopSubScene;
 using Page = GranWarsPageType;
 
 GranWarsSelectParty::GranWarsSelectParty(GranWarsMainSceneScript& screen, UISceneBase& scene)
-    : UIPartsBase(scene, Canvas_uipartyTop01), screen(screen), partyChangeUI(scene, 0), backGround(scene), partyInfo(scene), members(scene) {
-    for (uint64_t other : {Canvas_uiANTHeader01, Btn_BottomBtn_BtnAuto, Btn_BottomBtn_BtnCopy, Btn_BottomBtn_BtnRestore, Btn_BottomBtn_BtnDissolve,
-                           Btn_InUse_Quest, Btn_InUse_Raid, Btn_InUse_Ant, Btn_InUse_RodAttack, Btn_InUse_RodDefence,
-                           AnimGrp_uipartyTop01_Zenbel})  // Zenbel stay at home
+    : UIPartsBase(scene, Canvas_uipartyTop01),
+      screen(screen),
+      partyChangeUI(scene, 0),
+      backGround(scene),
+      partyInfo(scene),
+      members(scene) {
+    for (uint64_t other : {Canvas_uiANTHeader01, Btn_BottomBtn_BtnAuto, Btn_BottomBtn_BtnCopy, Btn_BottomBtn_BtnRestore,
+                           Btn_BottomBtn_BtnDissolve, Btn_InUse_Quest, Btn_InUse_Raid, Btn_InUse_Ant, Btn_InUse_RodAttack,
+                           Btn_InUse_RodDefence, AnimGrp_uipartyTop01_Zenbel})  // Zenbel stay at home
         GetElement(other).SetActive(false);
     GetElement(Btn_uipartyTop01_PartyName).SetButtonEnabled(false);  // names are given at home
     GetElement(Btn_BottomBtn_BtnEnter).SetActive(true);
@@ -43,7 +48,8 @@ GranWarsSelectParty::GranWarsSelectParty(GranWarsMainSceneScript& screen, UIScen
     scene.eventDistributor.AddListenerById(Sw_uipartyTop01_Positionparty, [self = Ref(this), step](UIEvent& event) {
         if (!self || !self->IsShow()) return;
         if ((event.eventType & UIEventType::SwipeHorizontal) != UIEventType::None) {
-            if (step(event.eventType == UIEventType::SwipeLeft ? SlideType::Add : SlideType::Sub)) SoundManager::Instance().PlaySound(SOUNDCUE::SE_cursormove);
+            if (step(event.eventType == UIEventType::SwipeLeft ? SlideType::Add : SlideType::Sub))
+                SoundManager::Instance().PlaySound(SOUNDCUE::SE_cursormove);
         } else if ((event.eventType & UIEventType::SwipeVertical) != UIEventType::None) {
             SoundManager::Instance().PlaySound(SOUNDCUE::SE_partychange);
             self->ChangeArmy();
@@ -61,7 +67,8 @@ void GranWarsSelectParty::OnOpen() {
         members.Initialize();
         members.SetActive(true);
     }
-    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) sets->SetInterface(this, nullptr, this);
+    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet))
+        sets->SetInterface(this, nullptr, this);
     std::vector<int> flags;
     for (const auto& party : parties) flags.push_back(party != nullptr);
     partyChangeUI.SwitchPartyNumLampGray(flags);
@@ -77,7 +84,8 @@ void GranWarsSelectParty::OnOpen() {
 }
 
 void GranWarsSelectParty::OnClose() {
-    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) sets->SetInterface(nullptr, nullptr, nullptr);
+    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet))
+        sets->SetInterface(nullptr, nullptr, nullptr);
 }
 
 void GranWarsSelectParty::OnRelease() {
@@ -134,22 +142,23 @@ void GranWarsSelectParty::Enter() {
                        : present == GranWarsBattleType::Morva ? MsgId::GranwarsMorvaChangeCurrentCheckDialog
                                                               : MsgId::GranwarsChangeCurrentCheckDialog;
     const bool isTeam = entryType == GranWarsEntry::Team;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle,
-                                                 isTeam && !isEntry ? change : MsgId::GranwarsDialogEntryCharacterBattle, this,
-                                                 [this, isTeam, party](DialogButton button) {
-        if (button != DialogButton::Positive) return;
-        const auto number = uint32_t(currentPartyNumber), side = uint32_t(party->startingSideId);
-        if (isTeam) {
-            ApiGranwarsentryperiodSetparty api;
-            api.request = {number, side, isEntry};
-            GranWars::Connect<ApiGranwarsentryperiodSetparty>(api, this, [this, page = WhileOpen()](ApiGranwarsentryperiodSetparty& done) {
-                screen.uiData.Apply(*done.response);
-                if (page.IsAlive()) screen.Back();
-            });
-        } else {
-            screen.EnterAlone({uint32_t(GranWarsBattleType::Party), number, 0, side});
-        }
-    });
+    Global::dialogManger().OpenDialogByMessageId(
+        CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle,
+        isTeam && !isEntry ? change : MsgId::GranwarsDialogEntryCharacterBattle, this, [this, isTeam, party](DialogButton button) {
+            if (button != DialogButton::Positive) return;
+            const auto number = uint32_t(currentPartyNumber), side = uint32_t(party->startingSideId);
+            if (isTeam) {
+                ApiGranwarsentryperiodSetparty api;
+                api.request = {number, side, isEntry};
+                GranWars::Connect<ApiGranwarsentryperiodSetparty>(api, this,
+                                                                  [this, page = WhileOpen()](ApiGranwarsentryperiodSetparty& done) {
+                                                                      screen.uiData.Apply(*done.response);
+                                                                      if (page.IsAlive()) screen.Back();
+                                                                  });
+            } else {
+                screen.EnterAlone({uint32_t(GranWarsBattleType::Party), number, 0, side});
+            }
+        });
 }
 
 }  // namespace Orvane

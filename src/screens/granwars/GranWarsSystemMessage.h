@@ -6,8 +6,19 @@
 namespace Orvane {
 
 enum class SystemMessageEffectType {
-    None, MessageOnly, EntryFormation, CancelFormation, BattleStart, BattleFinish, MorvaDamage, MorvaSubCoreDestroy, MorvaDestroy, PartyHalfArmyDestroy,
-    PartyDestroy, MorvaDestroyAndSuppression, PartyDestroyAndSuppression,
+    None,
+    MessageOnly,
+    EntryFormation,
+    CancelFormation,
+    BattleStart,
+    BattleFinish,
+    MorvaDamage,
+    MorvaSubCoreDestroy,
+    MorvaDestroy,
+    PartyHalfArmyDestroy,
+    PartyDestroy,
+    MorvaDestroyAndSuppression,
+    PartyDestroyAndSuppression,
 };
 
 struct GranWarsSystemMessageData {

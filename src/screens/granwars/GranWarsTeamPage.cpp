@@ -44,7 +44,8 @@ void GranWarsSetBattleTypePage::OnOpen() {
     const auto& war = *Global::localData().dataGranWars;
     screen.OpenTitleMessage(MessageManager::GetMessage(MsgId::GranWarsFightHeaderEntryInfo));
     GetElement(Txt_TeamInfoSet_TeamName)
-        .SetText(StringSurrogateUtility::ToNameLine(data.ownGuildTeam.guild_name) + MessageManager::GetMessage(GranWarsView::GetTeamText(data.ownGuildTeam.team_number)));
+        .SetText(StringSurrogateUtility::ToNameLine(data.ownGuildTeam.guild_name) +
+                 MessageManager::GetMessage(GranWarsView::GetTeamText(data.ownGuildTeam.team_number)));
     chat.Show("T" + std::to_string(data.ownGuildTeam.team_id));
     GetParent()->FillList(Member.row, std::min(data.ownTeamMemberList.size(), MostMembers), [this](int row) { ShowMember(row); });
 
@@ -64,8 +65,12 @@ void GranWarsSetBattleTypePage::OnOpen() {
     GetElement(TxtLabel_BtnCharacter_CharacterNum)
         .SetMessageId(parties > mostParties ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo,
                       {{"count", parties}, {"maxCount", mostParties}});
-    GetElement(TxtLabel_BtnMrv_MrvNum).SetMessageId(morvas > mostMorvas ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo, {{"count", morvas}, {"maxCount", mostMorvas}});
-    const int warning = parties > mostParties ? MsgId::GranwarsGuildOverOfWishToParty : morvas > mostMorvas ? MsgId::GranwarsGuildOverOfWishToMorwa : 0;
+    GetElement(TxtLabel_BtnMrv_MrvNum)
+        .SetMessageId(morvas > mostMorvas ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo,
+                      {{"count", morvas}, {"maxCount", mostMorvas}});
+    const int warning = parties > mostParties ? MsgId::GranwarsGuildOverOfWishToParty
+                        : morvas > mostMorvas ? MsgId::GranwarsGuildOverOfWishToMorwa
+                                              : 0;
     GetElement(TxtLabel_EnterWarSet_TextWarning).SetText(warning ? MessageManager::GetMessage(warning) : "");
 }
 
@@ -75,8 +80,12 @@ void GranWarsSetBattleTypePage::ShowMember(int row) {
     player.isAlly = true;
     player.isSelf = player.teamMemberId == Global::localData().dataGranWars->selfTeamMemberId;
     GranWarsView::ShowMember(*GetParent(), Member, row, player, GranWarsView::MemberPlace::Number, false);
-    const int wish = member.battle_style_wish == AsMorva ? MsgId::GranWarsWishUseMorwa : member.battle_style_wish == WithParty ? MsgId::GranWarsWishUseParty : 0;
-    const int candidate = member.candidate == 1 ? MsgId::GranwarsBattleCandidateParty : member.candidate == 2 ? MsgId::GranwarsBattleCandidateMorva : 0;
+    const int wish = member.battle_style_wish == AsMorva     ? MsgId::GranWarsWishUseMorwa
+                     : member.battle_style_wish == WithParty ? MsgId::GranWarsWishUseParty
+                                                             : 0;
+    const int candidate = member.candidate == 1   ? MsgId::GranwarsBattleCandidateParty
+                          : member.candidate == 2 ? MsgId::GranwarsBattleCandidateMorva
+                                                  : 0;
     GetElement(TxtLabel_Member_ParticipationText, row).SetText(wish ? MessageManager::GetMessage(wish) : "");
     GetElement(TxtLabel_Member_CandidateLabelText, row).SetText(candidate ? MessageManager::GetMessage(candidate) : "");
 }
@@ -107,16 +116,18 @@ void GranWarsSetBattleTypePage::OpenSelectMorva(bool isEntry) {
 void GranWarsSetBattleTypePage::OpenInfo(int row) {
     const NwoGranWarsOrganizeTeamMember& member = screen.uiData.ownTeamMemberList.at(size_t(row));
     const uint32_t id = member.team_member.team_member_id;
-    const std::string heroName = id == Global::localData().dataGranWars->selfTeamMemberId ? "" : std::string(member.team_member.user_profile.name);
+    const std::string heroName =
+        id == Global::localData().dataGranWars->selfTeamMemberId ? "" : std::string(member.team_member.user_profile.name);
     if (member.battle_style_wish == AsMorva) {
         ApiGranwarsentryperiodEstimatemorva api;
         api.request.team_member_id = id;
-        GranWars::Connect<ApiGranwarsentryperiodEstimatemorva>(api, WhileOpen(), [this, heroName](ApiGranwarsentryperiodEstimatemorva& done) {
-            if (!done.response->replace.estimate_morva_info.present) return;
-            auto party = std::make_shared<Data::Party>();
-            party->ApplyMorvaGranWarsParty(done.response->replace.estimate_morva_info, heroName);
-            screen.OpenMorvaInfo(party, false);
-        });
+        GranWars::Connect<ApiGranwarsentryperiodEstimatemorva>(
+            api, WhileOpen(), [this, heroName](ApiGranwarsentryperiodEstimatemorva& done) {
+                if (!done.response->replace.estimate_morva_info.present) return;
+                auto party = std::make_shared<Data::Party>();
+                party->ApplyMorvaGranWarsParty(done.response->replace.estimate_morva_info, heroName);
+                screen.OpenMorvaInfo(party, false);
+            });
     } else {
         ApiGranwarsentryperiodPartyinfo api;
         api.request.team_member_id = id;

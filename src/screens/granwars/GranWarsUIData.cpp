@@ -54,7 +54,8 @@ void GranWarsUIData::SetUpdateCommonMenuPageData(const ApiGranwarscommonMenu::Re
     bannerList = menu.banner_list;
     result.Apply(menu);
     using Data::LocalSave, Data::LocalSaveKey;
-    if (war.GetNow().period == War::PeriodEntry || LocalSave::GetUint(LocalSaveKey::GranwarsEventId) != eventId) {  // a new war, whose rounds have no results yet
+    if (war.GetNow().period == War::PeriodEntry ||
+        LocalSave::GetUint(LocalSaveKey::GranwarsEventId) != eventId) {  // a new war, whose rounds have no results yet
         LocalSave::SetUint(LocalSaveKey::GranwarsEventId, eventId);
         LocalSave::SetUint(LocalSaveKey::GranwrasCurrentFomationRound, 0);
         LocalSave::SetUint(LocalSaveKey::GranwrasCurrentBattleRound, 0);

@@ -29,7 +29,8 @@ std::string GetEchelonSpriteName(int32_t shownForceNumber) {
 
 std::string GetFaceName(uint32_t characterId) { return std::string(RowOrEmpty(Accessor::Character, characterId).iconTextureName); }
 
-void ShowMember(const UISceneBase& screen, const MemberElements& elements, int copy, const GranWarsPlayerData& player, MemberPlace place, bool showsPoints) {
+void ShowMember(const UISceneBase& screen, const MemberElements& elements, int copy, const GranWarsPlayerData& player, MemberPlace place,
+                bool showsPoints) {
     auto element = [&](uint64_t id) { return screen.GetElement(id, copy); };
     const std::string echelon = place == MemberPlace::Force ? GetEchelonSpriteName(player.forShowForceNumber()) : "";
     element(elements.force).SetActive(!echelon.empty());
@@ -57,7 +58,8 @@ void ShowMember(const UISceneBase& screen, const MemberElements& elements, int c
 }
 
 void ShowMembers(UISceneBase& screen, const MemberElements& elements, const GranWarsPlayers& players, MemberPlace place, bool showsPoints) {
-    screen.FillList(elements.row, players.size(), [&](int copy) { ShowMember(screen, elements, copy, *players[size_t(copy)], place, showsPoints); });
+    screen.FillList(elements.row, players.size(),
+                    [&](int copy) { ShowMember(screen, elements, copy, *players[size_t(copy)], place, showsPoints); });
 }
 
 }  // namespace Orvane::GranWarsView

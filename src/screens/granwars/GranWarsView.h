@@ -26,7 +26,8 @@ struct MemberElements {
     }
 
 enum class MemberPlace { Number, Force };  // what stands before them: their row, or their force and place in it
-void ShowMember(const UISceneBase& screen, const MemberElements& elements, int copy, const GranWarsPlayerData& player, MemberPlace place, bool showsPoints);
+void ShowMember(const UISceneBase& screen, const MemberElements& elements, int copy, const GranWarsPlayerData& player, MemberPlace place,
+                bool showsPoints);
 void ShowMembers(UISceneBase& screen, const MemberElements& elements, const GranWarsPlayers& players, MemberPlace place, bool showsPoints);
 
 }  // namespace Orvane::GranWarsView

@@ -1,7 +1,7 @@
 #include "screens/granwars/GranWarsWatchWarPage.h"
 
-#include "core/MsgId.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
@@ -32,7 +32,9 @@ void GranWarsWatchWarPage::OnOpen() {
         ApiGranwarswatchTeamlist(), WhileOpen(),
         [this, back](ApiGranwarswatchTeamlist& done) {
             teams = done.response->replace.team_list;
-            if (teams.empty()) return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::GranWarsNotGuildEntryGvgDialog, WhileOpen(), back);
+            if (teams.empty())
+                return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::GranWarsNotGuildEntryGvgDialog, WhileOpen(),
+                                            back);
             ShowTeams();
         },
         back);
@@ -71,15 +73,18 @@ void GranWarsWatchWarPage::Choose(int row) {
     if (chosen < 0) return;
     const NwoGranWarsGuildTeam& team = teams[size_t(chosen)];
     Global::localData().dataGranWars->watchingTeamId = team.team_id;
-    GetElement(Txt_TeamName_Text).SetText(std::string(team.guild_name) + MessageManager::GetMessage(GranWarsView::GetTeamText(team.team_number)) +
-                                          (team.own_entry_team ? MessageManager::GetMessage(2899) : ""));
+    GetElement(Txt_TeamName_Text)
+        .SetText(std::string(team.guild_name) + MessageManager::GetMessage(GranWarsView::GetTeamText(team.team_number)) +
+                 (team.own_entry_team ? MessageManager::GetMessage(2899) : ""));
     screen.rounds->Show(int32_t(screen.uiData.roundNumberMax), team.own_entry_team, true,
                         [this](int32_t round, War::PhaseType phase) { Watch(round, phase); });
 }
 
 void GranWarsWatchWarPage::Watch(int32_t round, War::PhaseType phase) {
-    if (phase != War::PhaseFight && phase != War::PhaseResult) return GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, MsgId::OutPhaseInWatchWar);
-    if (chosen < 0 || teams[size_t(chosen)].own_entry_team) return GranWars::ShowNotice(MsgId::GranwarsDialogCantShowTitle, MsgId::EnteringTeamInWatchWar);
+    if (phase != War::PhaseFight && phase != War::PhaseResult)
+        return GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, MsgId::OutPhaseInWatchWar);
+    if (chosen < 0 || teams[size_t(chosen)].own_entry_team)
+        return GranWars::ShowNotice(MsgId::GranwarsDialogCantShowTitle, MsgId::EnteringTeamInWatchWar);
     War& war = *Global::localData().dataGranWars;
     war.SetCurrentRoundAndPhase(round, phase);
     war.isUseingWatch = true;

@@ -53,8 +53,8 @@ constexpr Tab Tabs[] = {
      [](const Character* unit) { return unit && !unit->isMaxLevel(); }},
     {StrengthenPageType::Ability, Btn_BtnSet_BtnAbilityUp, AnimGrp_BtnSet_BtnAbilityUp, ICONLISTSETTING::CharacterStrengthenAbilityUp,
      StrengthenUtility::CanAbilityUpCharacter},
-    {StrengthenPageType::Potential, Btn_BtnSet_BtnPotentialUp, AnimGrp_BtnSet_BtnPotentialUp, ICONLISTSETTING::CharacterStrengthenPotentialUp,
-     StrengthenUtility::CanPotentialUpCharacter},
+    {StrengthenPageType::Potential, Btn_BtnSet_BtnPotentialUp, AnimGrp_BtnSet_BtnPotentialUp,
+     ICONLISTSETTING::CharacterStrengthenPotentialUp, StrengthenUtility::CanPotentialUpCharacter},
     {StrengthenPageType::Rarity, Btn_BtnSet_BtnRarityUp, AnimGrp_BtnSet_BtnRarityUp, ICONLISTSETTING::CharacterStrengthenRarityUp,
      [](const Character* unit) { return unit && (StrengthenUtility::CanRarityUpCharacter(unit) || unit->rarity < unit->maxRarity()); }}};
 
@@ -65,7 +65,9 @@ CharacterStrengthenSceneScript::~CharacterStrengthenSceneScript() = default;
 
 // --- Coming and going
 
-void CharacterStrengthenSceneScript::OnPreAwake() { Needs({SCENES::SkillDetail, SCENES::CharacterCard, SCENES::IconList, SCENES::IconSet}); }
+void CharacterStrengthenSceneScript::OnPreAwake() {
+    Needs({SCENES::SkillDetail, SCENES::CharacterCard, SCENES::IconList, SCENES::IconSet});
+}
 
 void CharacterStrengthenSceneScript::OnInitialize() {
     OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may look different now
@@ -80,11 +82,13 @@ void CharacterStrengthenSceneScript::OnInitialize() {
 
     if (DataUtility::IsTutorial()) {  // whom the lesson means came first
         auto& orders = *Data::LocalData::Instance().sortDataManager;
-        orders.Update(ICONLISTSETTING::CharacterStrengthenLevelUp, {SortDialogType::Character, int32_t(CharacterSortType::ReceiveDate), true});
+        orders.Update(ICONLISTSETTING::CharacterStrengthenLevelUp,
+                      {SortDialogType::Character, int32_t(CharacterSortType::ReceiveDate), true});
         orders.Save();
     }
     GetElement(Btn_uiManagementBlockPanel_BlockPanel).SetActive(false);
-    for (uint64_t button : {Btn_uiManagementMenu01_CardContent, Btn_uiManagementMenu01_ChangeBtn}) OnClick(button, [this] { ChooseCharacter(); });
+    for (uint64_t button : {Btn_uiManagementMenu01_CardContent, Btn_uiManagementMenu01_ChangeBtn})
+        OnClick(button, [this] { ChooseCharacter(); });
     for (const Tab& tab : Tabs) OnClick(tab.button, [this, page = tab.page] { ChangeState(page); });
     OnClick(Btn_uiManagementBlockPanel_BlockPanel, [this] { Skip(); });
     model.onChangeCharacter.Add(this, [this] { ShowCharacter(); });
@@ -109,7 +113,8 @@ void CharacterStrengthenSceneScript::OnOutEventPost() {
 }
 
 void CharacterStrengthenSceneScript::OnBackEvent() {
-    const bool isLesson = DataUtility::IsTutorial() && !DataUtility::IsFirstTutorial(Singleton<TutorialSystemManager>::Instance().nowPhaseId);
+    const bool isLesson =
+        DataUtility::IsTutorial() && !DataUtility::IsFirstTutorial(Singleton<TutorialSystemManager>::Instance().nowPhaseId);
     if (!isLesson) CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party);
 }
 
@@ -156,11 +161,14 @@ void CharacterStrengthenSceneScript::ShowCharacter() {
 // What could be raised at once, with what the player has.
 void CharacterStrengthenSceneScript::ShowMarks() const {
     const Character* unit = model.unit.get();
-    const auto ability = unit && StrengthenUtility::CanAbilityUpCharacter(unit) ? StrengthenUtility::GetAbilityUpPrice(*unit) : std::nullopt;
+    const auto ability =
+        unit && StrengthenUtility::CanAbilityUpCharacter(unit) ? StrengthenUtility::GetAbilityUpPrice(*unit) : std::nullopt;
     const auto rarity = unit && StrengthenUtility::CanRarityUpCharacter(unit) ? StrengthenUtility::GetRarityUpPrice(*unit) : std::nullopt;
     const std::optional<int32_t> potential = unit ? StrengthenUtility::FindPotentialUpType(*unit) : std::nullopt;
     const bool needsDoll = potential.value_or(0) > 0;
-    if (needsDoll) GetElement(SAtlas_BtnPotentialUp_IconLimitDoll).ChangeAtlasSprite(Accessor::CharacterPotentialUp[size_t(*potential)].buttonSpriteName);
+    if (needsDoll)
+        GetElement(SAtlas_BtnPotentialUp_IconLimitDoll)
+            .ChangeAtlasSprite(Accessor::CharacterPotentialUp[size_t(*potential)].buttonSpriteName);
     const std::pair<uint64_t, bool> marks[] = {{AnimGrp_BtnAbilityUp_IconPossible, ability && ability->IsAffordable()},
                                                {AnimGrp_BtnPotentialUp_IconPossible, potential && !needsDoll},
                                                {AnimGrp_BtnPotentialUp_IconLimitDoll, needsDoll},

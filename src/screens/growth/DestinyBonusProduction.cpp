@@ -37,18 +37,20 @@ struct Body : UIPartsBase {
 
 }  // namespace
 
-Steps DestinyBonusProductionSceneScript::Play(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, std::function<void()> onEnd) {
+Steps DestinyBonusProductionSceneScript::Play(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus,
+                                              std::function<void()> onEnd) {
     Word seen;
-    Borrow<DestinyBonusProductionSceneScript>(SceneId, Owner::Nobody(), [=, end = Promised(Owner::Nobody(), seen)](DestinyBonusProductionSceneScript& screen) {
-        screen.Show(characterBaseId, previousLevel, previousStatus);
-        screen.body->WhenClosed(Owner::Nobody(), end);
-    });
+    Borrow<DestinyBonusProductionSceneScript>(SceneId, Owner::Nobody(),
+                                              [=, end = Promised(Owner::Nobody(), seen)](DestinyBonusProductionSceneScript& screen) {
+                                                  screen.Show(characterBaseId, previousLevel, previousStatus);
+                                                  screen.body->WhenClosed(Owner::Nobody(), end);
+                                              });
     co_yield seen;
     onEnd();
 }
 
-void DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, Owner owner,
-                                                                   std::function<void()> onEnd) {
+void DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus,
+                                                                   Owner owner, std::function<void()> onEnd) {
     PlayInTurn(Play(characterBaseId, previousLevel, previousStatus, Promised(std::move(owner), std::move(onEnd))));
 }
 
@@ -59,7 +61,8 @@ void DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProduction
         return;
     }
     const auto [base, level, status] =
-        std::tuple(left.destinyBonusProductionCharacterBaseId, left.destinyBonusProductionCharacterPreviousLevel, left.destinyBonusProductionCharacterPreviousStatus);
+        std::tuple(left.destinyBonusProductionCharacterBaseId, left.destinyBonusProductionCharacterPreviousLevel,
+                   left.destinyBonusProductionCharacterPreviousStatus);
     left.ResetDestinyBonusProductionData();
     OpenDestinyBonusProduction(base, level, status, std::move(owner), std::move(onEnd));
 }
@@ -76,12 +79,15 @@ void DestinyBonusProductionSceneScript::Show(uint32_t characterBaseId, int32_t p
     const bool hasBoth = owned[0] && owned[1];
     constexpr struct {
         uint64_t place, wing, light;
-    } Sides[] = {{CanvasGroup_Body_PosLeft, Node_WingsLeft_WingL, Img_WingL_OnL}, {CanvasGroup_Body_PosRight, Node_WingsRight_WingR, Img_WingR_OnR}};
+    } Sides[] = {{CanvasGroup_Body_PosLeft, Node_WingsLeft_WingL, Img_WingL_OnL},
+                 {CanvasGroup_Body_PosRight, Node_WingsRight_WingR, Img_WingR_OnR}};
     int32_t level = 0;
     for (size_t side = 0; side < std::size(Sides); ++side) {
         const int32_t potential = hasBoth ? owned[side]->potential : 0;
         level += potential;
-        FillList(Sides[side].wing, Wings, [&](int i) { GetElement(Sides[side].light, i).SetColor(i < potential ? Color{1, 0.9f, 0.6f, 1} : Color{1, 1, 1, 0.15f}); });
+        FillList(Sides[side].wing, Wings, [&](int i) {
+            GetElement(Sides[side].light, i).SetColor(i < potential ? Color{1, 0.9f, 0.6f, 1} : Color{1, 1, 1, 0.15f});
+        });
         if (hasBoth) forms[side]->Show(GetObject(Sides[side].place), owned[side]->uid, PictureSlot::Party);
         else forms[side]->Clear();
     }

@@ -15,7 +15,8 @@ class PictureSlot;
 class DestinyBonusProductionSceneScript : public UISceneBase {
 public:
     // For a base whose bonus had this level and status before. `onEnd` never comes within this call.
-    static void OpenDestinyBonusProduction(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, Owner owner, std::function<void()> onEnd);
+    static void OpenDestinyBonusProduction(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, Owner owner,
+                                           std::function<void()> onEnd);
     // The rise that this has brought, if it has brought one.
     static void PlayWaiting(Data::DestinyBonusProductionTiming timing, Owner owner = Owner::Nobody(), std::function<void()> onEnd = {});
 

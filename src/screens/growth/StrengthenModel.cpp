@@ -32,7 +32,8 @@ std::vector<uint32_t> GetBooks() {
     constexpr uint8_t OfExperience = 3;
     std::vector<uint32_t> books;
     for (const auto& item : Data::GetItemSortList(true))
-        if (item->num > 0 && RowOrEmpty(Accessor::ItemConsumable, item->itemId).consumableType == OfExperience) books.push_back(item->itemId);
+        if (item->num > 0 && RowOrEmpty(Accessor::ItemConsumable, item->itemId).consumableType == OfExperience)
+            books.push_back(item->itemId);
     return books;
 }
 
@@ -48,7 +49,8 @@ int32_t GetExpOf(const ChosenItems::Entry& entry, const Character& unit) {
 
 StrengthenModel::StrengthenModel() {
     books.isEnough = [this](const ChosenItems::Entry&) {
-        return !unit || unit->isMaxLevel() || !HasSulmet(Level) || GetExp() >= unit->CalculateTotalExp(unit->GetMaxLevel()) - unit->characterTotalExp;
+        return !unit || unit->isMaxLevel() || !HasSulmet(Level) ||
+               GetExp() >= unit->CalculateTotalExp(unit->GetMaxLevel()) - unit->characterTotalExp;
     };
     ChangeCharacter(nullptr);
 }
@@ -138,7 +140,8 @@ int64_t StrengthenModel::GetLevelCost() const {
     int64_t sum = 0;
     for (const ChosenItems::Entry& entry : books.entries) {
         const size_t rarity = RowOrEmpty(Accessor::ItemConsumable, entry.itemId).rarelity;
-        if (entry.count && row != levels.end() && rarity >= 1 && rarity <= row->rarelityCost.size()) sum += entry.count * row->rarelityCost[rarity - 1];
+        if (entry.count && row != levels.end() && rarity >= 1 && rarity <= row->rarelityCost.size())
+            sum += entry.count * row->rarelityCost[rarity - 1];
     }
     return sum;
 }
@@ -197,7 +200,8 @@ void StrengthenModel::Connect(const Api& api, std::function<void(Api&)> onSucces
 void StrengthenModel::Send(Strengthening kind, std::function<void()> onSuccess) {
     if (!isCanPlay) return;
     if (const int text = FindObstacle(kind))
-        return Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonDecide, MsgId::UICharacterStrengthenDialogTitle, text);
+        return Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonDecide, MsgId::UICharacterStrengthenDialogTitle,
+                                                                 text);
     if (!unit) return;
 
     auto tell = [onSuccess = std::move(onSuccess)](std::optional<Milestone> milestone) {
@@ -210,8 +214,11 @@ void StrengthenModel::Send(Strengthening kind, std::function<void()> onSuccess) 
         Connect<ApiCharacterLevelup>(api, [this, tell](ApiCharacterLevelup& done) {
             successType = done.response->replace.success_type;
             gainedExp = GetExp();
-            if (successType == 1) gainedExp = Truncate(std::ceil(float(gainedExp) * Rate(CONSTANT::CharacterLevelUpGreatSuccessCoefficient)));
-            if (successType == 2) gainedExp = WrappingMultiply(gainedExp, RowOrEmpty(Accessor::Constant, CONSTANT::CharacterLevelUpSuperSuccessCoefficient).value / 1000);
+            if (successType == 1)
+                gainedExp = Truncate(std::ceil(float(gainedExp) * Rate(CONSTANT::CharacterLevelUpGreatSuccessCoefficient)));
+            if (successType == 2)
+                gainedExp = WrappingMultiply(
+                    gainedExp, RowOrEmpty(Accessor::Constant, CONSTANT::CharacterLevelUpSuperSuccessCoefficient).value / 1000);
             books.Clear();
             onChangePlan();
             tell(Milestone::CHARA_STRENGTHEN);

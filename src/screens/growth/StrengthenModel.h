@@ -20,23 +20,23 @@ public:
     StrengthenModel();
 
     Event<> onChangeCharacter;  // another one, or what has become of it; nothing is planned any more
-    Event<> onChangePlan;       // with what it is to be raised, and so what comes of it and what it costs
-    Event<> onSwitchCanPlay;    // see `isCanPlay`
+    Event<> onChangePlan;  // with what it is to be raised, and so what comes of it and what it costs
+    Event<> onSwitchCanPlay;  // see `isCanPlay`
 
     // --- Who is raised. It is a copy: it keeps the old values until the production has played, while the reply renews the player's record at once.
-    Unit unit;                                             // none: nobody has been chosen
+    Unit unit;  // none: nobody has been chosen
     void ChangeCharacter(const Data::Character* newUnit);
-    void Renew();                                          // as the player has it now
-    void RenewUnit();                                      // and what is planned stays
+    void Renew();  // as the player has it now
+    void RenewUnit();  // and what is planned stays
 
     // --- With what
-    ChosenItems books;                    // for levels; tell `onChangePlan` of changes
+    ChosenItems books;  // for levels; tell `onChangePlan` of changes
     Data::DataItemAndCharacter material;  // for the potential: another unit or a doll
     void SetPotentialMaterial(Data::DataItemAndCharacter newMaterial);
 
     // --- What comes of it
     Unit GetPreview(Strengthening kind) const;  // the unit itself when nothing is planned
-    int32_t GetExp() const;                     // of the chosen books
+    int32_t GetExp() const;  // of the chosen books
     struct Bar {
         float now = 0, after = 0;
     };
@@ -50,7 +50,7 @@ public:
     void Send(Strengthening kind, std::function<void()> onSuccess);
     bool isCanPlay = true;
     int32_t successType = 0;  // of the last lesson: 1 great, 2 super
-    int32_t gainedExp = 0;    // what the unit has learnt in it
+    int32_t gainedExp = 0;  // what the unit has learnt in it
 
 private:
     int FindObstacle(Strengthening kind) const;  // the message that tells of it, or 0

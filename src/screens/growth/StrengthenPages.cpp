@@ -62,7 +62,12 @@ SCENE_SCRIPT(CharacterStrengthenRarityUpSceneScript);
 // --- What they share
 
 StrengthenPage::StrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBase& scene, Strengthening kind, const Elements& elements)
-    : UIPartsBase(scene, elements.root), screen(screen), model(screen.model), kind(kind), elements(elements), price(scene, elements.price),
+    : UIPartsBase(scene, elements.root),
+      screen(screen),
+      model(screen.model),
+      kind(kind),
+      elements(elements),
+      price(scene, elements.price),
       lock(scene, elements.lock, [this] {
           if (model.isCanPlay) model.Renew();  // else the production's end does
       }) {
@@ -105,8 +110,8 @@ void StrengthenPage::Refresh() {
 
 // And where the player finds what is missing.
 void StrengthenPage::TellWhyNot() const {
-    constexpr int NotYet = 8386, AtMaximum = 6927, NobodyChosen = 6929, NoBookChosen = 8387, NoBooks = 8388, NoChips = 8389, NoLightChosen = 8390, LevelTooLow = 8391,
-                  NoScrolls = 8392, TooExpensive = 8393;
+    constexpr int NotYet = 8386, AtMaximum = 6927, NobodyChosen = 6929, NoBookChosen = 8387, NoBooks = 8388, NoChips = 8389,
+                  NoLightChosen = 8390, LevelTooLow = 8391, NoScrolls = 8392, TooExpensive = 8393;
     const auto find = [this] {
         if (!model.unit) return NobodyChosen;
         if (IsComplete()) return AtMaximum;
@@ -196,7 +201,8 @@ bool AbilityStrengthenPage::HasMaterials() const {
 // The blast as it will be.
 static Data::Skill FindRaisedBlast(const Character& unit) {
     for (const uint32_t uid : unit.Row().skills)
-        if (const Data::Skill skill(uid); skill.type() == SkillType::ElementBlast) return skill.LevelUpByAbilityLevel(unit.abilityLevel + 1);
+        if (const Data::Skill skill(uid); skill.type() == SkillType::ElementBlast)
+            return skill.LevelUpByAbilityLevel(unit.abilityLevel + 1);
     return {};
 }
 
@@ -249,7 +255,8 @@ void PotentialStrengthenPage::ShowMaterials() {
     GetElement(Txt_Material_Num).SetActive(isItem);
     if (isItem)
         GetElement(Txt_Material_Num)
-            .SetText(std::to_string(ItemUtility::GetItemCount(item)) + " / " + std::to_string(ItemUtility::GetPotentialUpItemRequiredNum(item)));
+            .SetText(std::to_string(ItemUtility::GetItemCount(item)) + " / " +
+                     std::to_string(ItemUtility::GetPotentialUpItemRequiredNum(item)));
     IconSetSceneScript* icons = IconSetSceneScript::Find();
     if (!icons || !HasMaterials()) return;
     IconBase& icon = icons->Duplicate(GetElement(Node_Material_Place).GetSceneObject(), SceneId, 0).Setup(ToIconData(model.material));
@@ -287,9 +294,11 @@ void PotentialStrengthenPage::ChooseMaterial() {
     if (!model.unit || !model.isCanPlay) return;
     auto getStatus = [this](const IconData& data) -> IconStatus {
         if (!model.unit) return {.activate = false};
-        if (const auto* item = GetIf<DataItem>(data)) return {.activate = ItemUtility::CheckConditionExecutablePotentialUp(item->itemId, model.unit.get())};
+        if (const auto* item = GetIf<DataItem>(data))
+            return {.activate = ItemUtility::CheckConditionExecutablePotentialUp(item->itemId, model.unit.get())};
         const auto* unit = GetIf<Character>(data);
-        const bool isFree = unit && unit->serverId != model.unit->serverId && !unit->sellLock && !DataUtility::IsSetCharacterAtLeast(uint32_t(unit->serverId));
+        const bool isFree = unit && unit->serverId != model.unit->serverId && !unit->sellLock &&
+                            !DataUtility::IsSetCharacterAtLeast(uint32_t(unit->serverId));
         return {.activate = isFree, .isMax = unit && !StrengthenUtility::CanPotentialUpCharacter(unit)};
     };
     ChooseIcon({.kind = IconListKind::Mix,
@@ -306,7 +315,8 @@ void PotentialStrengthenPage::ChooseMaterial() {
                &screen, [this](const IconData& chosen) {
                    Data::DataItemAndCharacter material;
                    if (const auto* unit = std::get_if<std::shared_ptr<Character>>(&chosen)) material.character = *unit;
-                   if (const auto* item = GetIf<DataItem>(chosen)) material.item = std::make_shared<Data::DataItemAll>(item->itemId, item->num, 1);
+                   if (const auto* item = GetIf<DataItem>(chosen))
+                       material.item = std::make_shared<Data::DataItemAll>(item->itemId, item->num, 1);
                    model.SetPotentialMaterial(std::move(material));
                });
 }
@@ -321,13 +331,20 @@ void PotentialStrengthenPage::Decide() {
         constexpr int UseDolls = 7252;
         const uint32_t doll = model.material.item->itemId;
         const int64_t needed = ItemUtility::GetPotentialUpItemRequiredNum(doll);
-        return dialogs.OpenConfirmationDialog(MessageManager::GetMessageWithVariables(UseDolls, ItemUtility::GetVariablesFromItem(doll, needed)),
-                                              {ConfirmationParam::CreateItemConfirmationParam(doll, needed)}, this, {}, onAnswer);
+        return dialogs.OpenConfirmationDialog(
+            MessageManager::GetMessageWithVariables(UseDolls, ItemUtility::GetVariablesFromItem(doll, needed)),
+            {ConfirmationParam::CreateItemConfirmationParam(doll, needed)}, this, {}, onAnswer);
     }
     const Character& leaving = *model.material.character;
-    if (leaving.sellLock) return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::CharacterPotentailUpErrorHeader, MsgId::CharacterPotentailUpError);
+    if (leaving.sellLock)
+        return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::CharacterPotentailUpErrorHeader,
+                                             MsgId::CharacterPotentailUpError);
     constexpr int Title = 6981, IsRaised = 6984, IsRare = 6983, Usual = 6982;
-    dialogs.OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, leaving.potential > 0 ? IsRaised : leaving.rarity > 3 ? IsRare : Usual, this, {}, onAnswer);
+    dialogs.OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title,
+                                  leaving.potential > 0 ? IsRaised
+                                  : leaving.rarity > 3  ? IsRare
+                                                        : Usual,
+                                  this, {}, onAnswer);
 }
 
 // --- Rarity

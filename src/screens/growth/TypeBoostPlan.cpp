@@ -32,7 +32,9 @@ void TypeBoostPlan::Choose(const Character& unit) {
     levels = line ? std::array{line->boost_level_law, line->boost_level_neutral, line->boost_level_chaos} : std::array<int32_t, Forms>{};
     std::vector<uint32_t> offered;
     for (uint32_t id : ids)
-        for (bool isLarge : {false, true}) offered.push_back(FateBranchUtility::GetTypeSphere(Data::FateBranchType(RowOrEmpty(Accessor::Character, id).fateBranchType), isLarge));
+        for (bool isLarge : {false, true})
+            offered.push_back(
+                FateBranchUtility::GetTypeSphere(Data::FateBranchType(RowOrEmpty(Accessor::Character, id).fateBranchType), isLarge));
     spheres.Offer(offered);
 }
 

@@ -39,7 +39,9 @@ struct Step {
     std::function<SoundHandle()> show{};
 };
 
-std::string ToLevel(int32_t level) { return MessageManager::GetMessageWithVariables(MsgId::UIComUpProduction02UpProductionSetNumLv, {{"Level", std::to_string(level)}}); }
+std::string ToLevel(int32_t level) {
+    return MessageManager::GetMessageWithVariables(MsgId::UIComUpProduction02UpProductionSetNumLv, {{"Level", std::to_string(level)}});
+}
 
 }  // namespace
 
@@ -59,7 +61,8 @@ public:
         ShowSymbol();
         if (now.character) picture.Show(GetObject(Node_Set_Chara), now.character->uid, now.isPlain ? PictureSlot::Whole : PictureSlot::Top);
         fanfare = {};
-        if (now.viewType != UpProduction::Success && now.viewType != UpProduction::SymbolLvUp) fanfare = SoundManager::Instance().PlaySound(Fanfare);
+        if (now.viewType != UpProduction::Success && now.viewType != UpProduction::SymbolLvUp)
+            fanfare = SoundManager::Instance().PlaySound(Fanfare);
         GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("In");
         place = 0;
         ShowStep();
@@ -151,13 +154,16 @@ private:
     }
 
     // A bond begins without a heart, and ends with three.
-    int CountMarks(int value) const { return now.viewType == UpProduction::BondLevelUp ? std::clamp(value, 1, DataUtility::GetMaxBondLevel()) - 1 : std::max(value, 0); }
+    int CountMarks(int value) const {
+        return now.viewType == UpProduction::BondLevelUp ? std::clamp(value, 1, DataUtility::GetMaxBondLevel()) - 1 : std::max(value, 0);
+    }
 
     // As many as there are now; those that are new light up a little later.
     void ShowMarks(uint64_t mark) {
         constexpr float Patience = 2.2f;
         FillList(Node_Marks_Mark, size_t(CountMarks(now.revised)), [&](int i) {
-            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, Img_Mark_Heart, SAtlas_Mark_Bonus}) GetElement(one, i).SetActive(one == mark && i < CountMarks(now.current));
+            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, Img_Mark_Heart, SAtlas_Mark_Bonus})
+                GetElement(one, i).SetActive(one == mark && i < CountMarks(now.current));
         });
         litMark = mark;
         marksIn = Patience;
@@ -171,7 +177,9 @@ private:
     }
 
     // Whoever is as close as can be may take one.
-    bool HasRoads() const { return now.character && RowOrEmpty(Accessor::CharacterBase, now.character->baseId()).evolutionToCharacterId1 != 0; }
+    bool HasRoads() const {
+        return now.character && RowOrEmpty(Accessor::CharacterBase, now.character->baseId()).evolutionToCharacterId1 != 0;
+    }
     void TellOfRoad() {
         constexpr float Stay = 2;
         left = std::max(left, Stay);
@@ -186,7 +194,7 @@ private:
         GetElement(Node_Set_News).PlayAnimation("In");
     }
 
-    SoundHandle Say(uint32_t CHARACTERVOICE::*event) const {
+    SoundHandle Say(uint32_t CHARACTERVOICE::* event) const {
         return now.character ? CharacterVoiceUtility::PlayVoice(now.character->uid, event) : SoundHandle();
     }
 
@@ -198,7 +206,9 @@ private:
         switch (now.viewType) {
             case PlayerRankUp:
                 return {{Node_Titles_RankUp, 2, [=, this] {
-                             auto row = [&](int message, int32_t (*get)(int32_t)) { return Row{message, number(get(now.current)), number(get(now.revised))}; };
+                             auto row = [&](int message, int32_t (*get)(int32_t)) {
+                                 return Row{message, number(get(now.current)), number(get(now.revised))};
+                             };
                              ShowRows({{8370, number(now.current), number(now.revised)},
                                        row(8371, DataUtility::GetPlayerMaxStamina),
                                        row(8372, DataUtility::GetPlayerMaxFollow)});
@@ -207,8 +217,10 @@ private:
             case LevelUp: {
                 std::vector<Step> all{{Node_Titles_LevelUp, 1, [this] {
                                            ShowRows({{8373, ToLevel(now.current), ToLevel(now.revised)}});
-                                           if (!now.character || now.revised < now.character->GetMaxLevel()) return Say(&CHARACTERVOICE::levelUp);
-                                           return Say(now.character->rarity < now.character->maxRarity() ? &CHARACTERVOICE::stageMax : &CHARACTERVOICE::levelMax);
+                                           if (!now.character || now.revised < now.character->GetMaxLevel())
+                                               return Say(&CHARACTERVOICE::levelUp);
+                                           return Say(now.character->rarity < now.character->maxRarity() ? &CHARACTERVOICE::stageMax
+                                                                                                         : &CHARACTERVOICE::levelMax);
                                        }}};
                 for (Step& step : ListNewSkills()) all.push_back(std::move(step));
                 return all;
@@ -217,7 +229,8 @@ private:
             case BondLevelUp: {
                 std::vector<Step> all;
                 std::erase_if(now.rewards, [this](const Data::DataItem& gift) {  // the others have theirs
-                    return now.character && Character::GetCharacterRelatedBaseIdFromBaseId(gift.parameter) != now.character->relatedBaseId();
+                    return now.character &&
+                           Character::GetCharacterRelatedBaseIdFromBaseId(gift.parameter) != now.character->relatedBaseId();
                 });
                 const bool wasComplete = now.current >= DataUtility::GetMaxBondLevel() && !now.rewards.empty();
                 if (!wasComplete)
@@ -227,7 +240,9 @@ private:
                                    }});
                 for (const Data::DataItem& gift : now.rewards)
                     all.push_back({Node_Titles_Gift, 3, [this, gift] {
-                                       ShowNews(MessageManager::GetMessageWithVariables(MsgId::UIResultGetItem, {{"Name", gift.name()}, {"Count", gift.num}}), gift.textureName());
+                                       ShowNews(MessageManager::GetMessageWithVariables(MsgId::UIResultGetItem,
+                                                                                        {{"Name", gift.name()}, {"Count", gift.num}}),
+                                                gift.textureName());
                                        return Say(&CHARACTERVOICE::bondGift);
                                    }});
                 return all;
@@ -249,8 +264,10 @@ private:
                          }}};
             case StageRankUp:
                 return {{Node_Titles_StageRankUp, 2, [this] {
-                             ShowRows({{8375, UI::Utility::GetMorvaStageRankName(uint32_t(now.current)), UI::Utility::GetMorvaStageRankName(uint32_t(now.revised))}});
-                             ShowIcons({UI::Utility::GetMorvaStageRankIconName(uint32_t(now.current)), UI::Utility::GetMorvaStageRankIconName(uint32_t(now.revised))});
+                             ShowRows({{8375, UI::Utility::GetMorvaStageRankName(uint32_t(now.current)),
+                                        UI::Utility::GetMorvaStageRankName(uint32_t(now.revised))}});
+                             ShowIcons({UI::Utility::GetMorvaStageRankIconName(uint32_t(now.current)),
+                                        UI::Utility::GetMorvaStageRankIconName(uint32_t(now.revised))});
                              return SoundHandle();
                          }}};
             case SymbolLvUp: {
@@ -301,7 +318,8 @@ private:
     void ShowBonuses() {
         if (!now.symbol) return;
         std::vector<std::string> icons;
-        for (const Data::SymbolOptionBonus& bonus : now.symbol->optionBonus) icons.emplace_back(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
+        for (const Data::SymbolOptionBonus& bonus : now.symbol->optionBonus)
+            icons.emplace_back(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
         ShowIcons(icons);
     }
     void ShowIcons(const std::vector<std::string>& icons) {
@@ -326,8 +344,8 @@ SCENE_SCRIPT(UpProductionTimeLineSceneScript);
 
 static Steps Play(UpProduction production, std::function<void()> onEnd) {
     Word seen;
-    Borrow<UpProductionTimeLineSceneScript>(SceneId, Owner::Nobody(),
-                                            [production, end = Promised(Owner::Nobody(), seen)](auto& screen) { screen.Begin(production, end); });
+    Borrow<UpProductionTimeLineSceneScript>(
+        SceneId, Owner::Nobody(), [production, end = Promised(Owner::Nobody(), seen)](auto& screen) { screen.Begin(production, end); });
     co_yield seen;
     onEnd();
 }

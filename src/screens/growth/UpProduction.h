@@ -15,7 +15,18 @@ class Symbol;
 
 struct UpProduction {
     enum ViewType {
-        None, PlayerRankUp, LevelUp, SkillLevelUp, BondLevelUp, RarityUp, PotentialUp, AbilityUp, StageRankUp, SymbolLvUp, Success, MorvaTypeChange,
+        None,
+        PlayerRankUp,
+        LevelUp,
+        SkillLevelUp,
+        BondLevelUp,
+        RarityUp,
+        PotentialUp,
+        AbilityUp,
+        StageRankUp,
+        SymbolLvUp,
+        Success,
+        MorvaTypeChange,
     };
     ViewType viewType = None;
     int32_t current = 0, revised = 0;  // of what has risen; of a success, its kind

@@ -22,7 +22,9 @@ class GuildCreateDialogSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GuildCreateDialogSceneScript);
 
 GuildCreatePage::GuildCreatePage(GuildManagerSceneScript& screen, UISceneBase& scene)
-    : UIPartsBase(scene, Canvas_uiGuildMaking01), screen(screen), settings(scene, GUILD_SETTINGS_ELEMENTS, [] {}),
+    : UIPartsBase(scene, Canvas_uiGuildMaking01),
+      screen(screen),
+      settings(scene, GUILD_SETTINGS_ELEMENTS, [] {}),
       name(scene.GetElement(Img_Name_InputField).GetComponent<InputField>()) {
     OnClick(Btn_MakingButton_BtnMaking, [this] { Create(); });
 }
@@ -45,12 +47,13 @@ void GuildCreatePage::OnOpen() {
 void GuildCreatePage::Create() {
     if (Global::dialogManger().IsOpenDialog()) return;  // the press has ended an entry that was refused
     if (name.IsBlank())
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleCaution,
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose,
+                                                            MsgId::UIGuildManagerCreatedGuildDialogTitleCaution,
                                                             MsgId::UIGuildManagerGuildNameOnlySpaceDialogMessage);
     const DataGuild& guild = settings.guild;
     ApiGuildCreate api;
-    api.request = {name.GetName(),           guild.guildEmblemIcon,     guild.guildEmblemFrame, guild.guildIntroduction,
-                   int(guild.activeTimeStyle), int(guild.playStyle), int(guild.eventStyle),  int(guild.autoAccept)};
+    api.request = {name.GetName(),       guild.guildEmblemIcon, guild.guildEmblemFrame, guild.guildIntroduction, int(guild.activeTimeStyle),
+                   int(guild.playStyle), int(guild.eventStyle), int(guild.autoAccept)};
     screen.requests.Connect<ApiGuildCreate>(api, this, [this](ApiGuildCreate& done) {
         auto founded = std::make_shared<DataGuild>();
         founded->Apply(done.response->insert.guild_data);

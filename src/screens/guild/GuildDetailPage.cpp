@@ -34,7 +34,9 @@ GuildDetailPage::GuildDetailPage(GuildManagerSceneScript& screen, UISceneBase& s
     OnClick(Btn_BtnSet_BtnChangeLeader, [this] { OpenList(ListType::LeaderChange); });
     OnClick(Btn_BtnSet_BtnExpulsion, [this] { OpenList(ListType::Expulsion); });
     OnClick(Btn_BtnSet_BtnLeave, [this] { End<ApiGuildLeave>(MsgId::UIGuildManageConfirmLeaveGuild, MsgId::UIGuildManageLeavedGuild); });
-    OnClick(Btn_BtnSet_BtnDissolve, [this] { End<ApiGuildDissolve>(MsgId::UIGuildManagerCheckGuildDissolveDialogMessage, MsgId::UIGuildManagerGuildDissolvedDialogMessage); });
+    OnClick(Btn_BtnSet_BtnDissolve, [this] {
+        End<ApiGuildDissolve>(MsgId::UIGuildManagerCheckGuildDissolveDialogMessage, MsgId::UIGuildManagerGuildDissolvedDialogMessage);
+    });
 }
 
 void GuildDetailPage::OnOpen() {
@@ -46,7 +48,8 @@ void GuildDetailPage::ShowFacts(const UISceneBase& scene, const DataGuild& guild
     scene.GetElement(Txt_Facts_TextHeadline).SetText(StringSurrogateUtility::ToNameLine(guild.guildName));
     scene.GetElement(TxtLabel_Facts_TextIDNum).SetText(guild.displayID);
     scene.GetElement(TxtLabel_Facts_TextDateNum).SetText(StringUtility::UnixTimeToDateString(guild.createAt, TimeToStringFormat::yyyyMMdd));
-    scene.GetElement(TxtLabel_Facts_MemberNumber).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
+    scene.GetElement(TxtLabel_Facts_MemberNumber)
+        .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
 }
 
 void GuildDetailPage::Show() {
@@ -57,7 +60,8 @@ void GuildDetailPage::Show() {
     ShowFacts(*GetParent(), guild);
     GetElement(Btn_BtnSet_BtnChat).SetActive(guild.isMember());
     GetElement(Btn_BtnSet_BtnLeave).SetActive(guild.isMember() && !isLeader);
-    for (uint64_t button : {Btn_BtnSet_BtnApplicants, Btn_BtnSet_BtnChangeLeader, Btn_BtnSet_BtnExpulsion, Btn_BtnSet_BtnDissolve}) GetElement(button).SetActive(isLeader);
+    for (uint64_t button : {Btn_BtnSet_BtnApplicants, Btn_BtnSet_BtnChangeLeader, Btn_BtnSet_BtnExpulsion, Btn_BtnSet_BtnDissolve})
+        GetElement(button).SetActive(isLeader);
     GetElement(Node_BtnApplicants_Waiting).SetActive(guild.memberPendingCount > 0);
     GetElement(TxtLabel_Waiting_Number).SetText(guild.memberPendingCount > 99 ? "99+" : std::to_string(guild.memberPendingCount));
     screen.ReadLatestMessages(guild, this, [this] { ShowLatest(screen.GetSelectedGuild()); });  // a new record does not know them
@@ -69,13 +73,16 @@ void GuildDetailPage::ShowLatest(const DataGuild& guild) {
     GetElement(TxtLabel_Latest_TextTime).SetActive(guild.lastGetMessageTime > 0);
     if (guild.lastGetMessageTime > 0)
         GetElement(TxtLabel_Latest_TextTime)
-            .SetMessageId(MsgId::UIGuildManagerLastMessageTip, {{"Date", StringUtility::UnixTimeToDateString(guild.lastGetMessageTime, TimeToStringFormat::MMddHHmm)}});
+            .SetMessageId(MsgId::UIGuildManagerLastMessageTip,
+                          {{"Date", StringUtility::UnixTimeToDateString(guild.lastGetMessageTime, TimeToStringFormat::MMddHHmm)}});
     GetElement(Node_BtnChat_NumPlate).SetActive(guild.notReadMessageCount > 0);
     GetElement(TxtLabel_NumPlate_TextNum).SetText(guild.notReadMessageCount > 99 ? "99+" : std::to_string(guild.notReadMessageCount));
 }
 
 void GuildDetailPage::OpenList(ListType type) {
-    screen.GetPage<GuildMemberListPage>(GuildPage::Members)->Request(type, screen.GetSelectedGuild().guildID, [this] { screen.ChangeState(GuildPage::Members); });
+    screen.GetPage<GuildMemberListPage>(GuildPage::Members)->Request(type, screen.GetSelectedGuild().guildID, [this] {
+        screen.ChangeState(GuildPage::Members);
+    });
 }
 
 // --- What a leader changes, at once
@@ -97,7 +104,8 @@ void GuildDetailPage::Save() {
     screen.requests.Connect<ApiGuildUpdateinfo>(
         api, this, [show](ApiGuildUpdateinfo&) { show(); },
         [this, show](int32_t result) {
-            if (result == ApiGuildUpdateinfo::ERROR_GUILD_NOT_FOUND || result == ApiGuildUpdateinfo::ERROR_PERMISSION_DENIED) screen.ReturnToTop();
+            if (result == ApiGuildUpdateinfo::ERROR_GUILD_NOT_FOUND || result == ApiGuildUpdateinfo::ERROR_PERMISSION_DENIED)
+                screen.ReturnToTop();
             else show();
         });
 }
@@ -117,7 +125,8 @@ void GuildDetailPage::End(int question, int answer) {
             screen.requests.Connect<Api>(
                 api, this,
                 [this, answer](Api&) {
-                    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleComplete, answer, this, {},
+                    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose,
+                                                                 MsgId::UIGuildManagerCreatedGuildDialogTitleComplete, answer, this, {},
                                                                  [this](DialogButton) { screen.ReturnToTop(); });
                 },
                 // Whoever was given the lead meanwhile learns it there.

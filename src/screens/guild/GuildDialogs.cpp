@@ -22,7 +22,8 @@ namespace Styles = UIElement::GuildManagerSetStyleDialog;
 
 // Values from 1 on. "Trading" can no longer be chosen; a guild that has it shows none.
 const std::vector<uint64_t> Times{Styles::Tog_Set01_ToggleSort02, Styles::Tog_Set01_ToggleSort03, Styles::Tog_Set01_ToggleSort04};
-const std::vector<uint64_t> Plays{Styles::Tog_Set02_ToggleSort02, Styles::Tog_Set02_ToggleSort03, Styles::Tog_Set02_ToggleSort04, Styles::Tog_Set02_ToggleSort05};
+const std::vector<uint64_t> Plays{Styles::Tog_Set02_ToggleSort02, Styles::Tog_Set02_ToggleSort03, Styles::Tog_Set02_ToggleSort04,
+                                  Styles::Tog_Set02_ToggleSort05};
 const std::vector<uint64_t> Events{Styles::Tog_Set03_ToggleSort02, Styles::Tog_Set03_ToggleSort03};
 
 void Set(UISceneBase& scene, const std::vector<uint64_t>& toggles, int value) { UIToggleMulti(scene, toggles).SetValue(value - 1); }
@@ -37,7 +38,8 @@ void Get(UISceneBase& scene, const std::vector<uint64_t>& toggles, Value& value)
 SCENE_SCRIPT(GuildManagerSetStyleDialogSceneScript);
 
 void GuildManagerSetStyleDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Styles::Canvas_uiDialogGuildSetting01, Styles::AnimGrp_uiDialogGuildSetting01_Dialogset, Styles::Btn_Dialog_BtnRETURN);
+    dialog = std::make_shared<DialogPartsBase>(*this, Styles::Canvas_uiDialogGuildSetting01,
+                                               Styles::AnimGrp_uiDialogGuildSetting01_Dialogset, Styles::Btn_Dialog_BtnRETURN);
     dialog->OnClick(Styles::Btn_Dialog_BtnDECIDE, [this] {
         Get(*this, Times, styles.timeStyle);
         Get(*this, Plays, styles.playStyle);
@@ -47,7 +49,8 @@ void GuildManagerSetStyleDialogSceneScript::OnInitialize() {
     });
 }
 
-void GuildManagerSetStyleDialogSceneScript::OpenDialog(const GuildStyleDataContainer& current, Owner owner, std::function<void(const GuildStyleDataContainer&)> onDecide) {
+void GuildManagerSetStyleDialogSceneScript::OpenDialog(const GuildStyleDataContainer& current, Owner owner,
+                                                       std::function<void(const GuildStyleDataContainer&)> onDecide) {
     onEndDialog = Owned(std::move(owner), std::move(onDecide));
     styles = current;
     Set(*this, Times, int(styles.timeStyle));
@@ -66,7 +69,8 @@ const std::vector<uint64_t> AcceptModes{Modes::Tog_Set01_ToggleSort01, Modes::To
 SCENE_SCRIPT(GuildSetAcceptModeDialogSceneScript);
 
 void GuildSetAcceptModeDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Modes::Canvas_uiDialogGuildSetting02, Modes::AnimGrp_uiDialogGuildSetting02_Dialogset, Modes::Btn_Dialog_BtnRETURN);
+    dialog = std::make_shared<DialogPartsBase>(*this, Modes::Canvas_uiDialogGuildSetting02, Modes::AnimGrp_uiDialogGuildSetting02_Dialogset,
+                                               Modes::Btn_Dialog_BtnRETURN);
     dialog->OnClick(Modes::Btn_Dialog_BtnDECIDE, [this] {
         AcceptMode mode = AcceptMode::Noset;
         Get(*this, AcceptModes, mode);
@@ -88,7 +92,8 @@ using namespace UIElement::GuildManagerEmblem;
 SCENE_SCRIPT(GuildManagerEmblemSceneScript);
 
 void GuildManagerEmblemSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGuildListEmblem01, AnimGrp_uiDialogGuildListEmblem01_Dialogset, Btn_Dialog_BtnRETURN);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogGuildListEmblem01, AnimGrp_uiDialogGuildListEmblem01_Dialogset,
+                                               Btn_Dialog_BtnRETURN);
     dialog->OnClick(Btn_Dialog_BtnDECIDE, [this] {
         dialog->Close();
         onEndDialog(guild);
@@ -106,7 +111,8 @@ void GuildManagerEmblemSceneScript::Open(const DataGuild& shown, Owner owner, st
     for (auto& some : choices) some.clear();
     for (const GUILDEMBLEM& emblem : Accessor::GuildEmblem)
         if (emblem.defaultFlag && emblem.category <= 1) choices[emblem.category == 1 ? Frames : Marks].push_back({emblem.uid});
-    for (const NwoGuildEmblemFrame& frame : guild.presentedFrameList) choices[Frames].push_back({frame.frame_id, frame.param_1, frame.param_2});
+    for (const NwoGuildEmblemFrame& frame : guild.presentedFrameList)
+        choices[Frames].push_back({frame.frame_id, frame.param_1, frame.param_2});
     for (uint32_t mark : guild.presentedMarkList) choices[Marks].push_back({mark});
     GuildView::ShowEmblem(GetElement(Node_EmblemSet_PositionEmblemSet), guild, 0);
     dialog->Open();
@@ -121,7 +127,8 @@ void GuildManagerEmblemSceneScript::ShowTab(Tab next) {
 
 bool GuildManagerEmblemSceneScript::IsChosen(const Choice& choice) const {
     if (tab == Marks) return guild.guildEmblemIcon == int32_t(choice.uid);
-    return guild.guildEmblemFrame == int32_t(choice.uid) && guild.guildEmblemFrameParam1 == int32_t(choice.season) && guild.guildEmblemFrameParam2 == int32_t(choice.rank);
+    return guild.guildEmblemFrame == int32_t(choice.uid) && guild.guildEmblemFrameParam1 == int32_t(choice.season) &&
+           guild.guildEmblemFrameParam2 == int32_t(choice.rank);
 }
 
 void GuildManagerEmblemSceneScript::Fill(int index, int copy) {

@@ -96,7 +96,8 @@ int32_t GuildManagerSceneScript::GetMostGuilds() {
 static void TellOfApplication(int text, const std::string& guild) {
     constexpr int Complete = 6918;
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Complete),
-                                      MessageManager::GetMessageWithVariables(text, {{"GuildName", guild}}), Owner::Nobody(), {}, {}, {.ignoreRichText = true});
+                                      MessageManager::GetMessageWithVariables(text, {{"GuildName", guild}}), Owner::Nobody(), {}, {},
+                                      {.ignoreRichText = true});
 }
 
 void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner owner, std::function<void(const DataGuild*)> onEnd) {
@@ -156,7 +157,8 @@ void GuildManagerSceneScript::ReadChat(int32_t id, Owner owner, std::function<vo
     Chat::Instance().GetMessageOneTime(
         GetRoom(id), Owner::Nobody(),
         [id, owner = std::move(owner), onRead = std::move(onRead), entry = DelayEntry()](const Chat::Preview& chat) {
-            if (const auto* now = LocalData::Instance().guilds.Find(id)) (*now)->UpdateSkyledgeMessage(chat.last, chat.previous, chat.lastTime, chat.count);
+            if (const auto* now = LocalData::Instance().guilds.Find(id))
+                (*now)->UpdateSkyledgeMessage(chat.last, chat.previous, chat.lastTime, chat.count);
             if (owner.IsAlive()) onRead();
         },
         Chat::UnreadMessageOnly | Chat::GetAtLeast2);
@@ -177,7 +179,8 @@ void GuildManagerSceneScript::OpenChat(GuildPointer guild) {
         api, this,
         [this, id, end](ApiGuildMemberlist& done) {
             const auto& members = done.response->replace.guild_member_list;
-            ChatVisit visit{.type = ChatType::GuildChat, .room = GetRoom(id), .guild = GetSelectedGuild(), .members = {members.begin(), members.end()}};
+            ChatVisit visit{
+                .type = ChatType::GuildChat, .room = GetRoom(id), .guild = GetSelectedGuild(), .members = {members.begin(), members.end()}};
             RequestOpenDetail([this, visit = std::move(visit), end] { ChatSceneScript::Open(visit, SceneId, this, end); });
         },
         [this](int32_t result) {

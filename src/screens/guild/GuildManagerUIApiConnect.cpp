@@ -46,7 +46,8 @@ void Keep(Api& done) {
     } else if constexpr (requires { reply.replace.guild_data; }) {
         if (reply.replace.guild_data.present) local.ReplaceGuildData(reply.replace.guild_data);
     }
-    if constexpr (requires { reply.replace.rod; }) local.rodNotice = reply.replace.rod.present ? std::make_shared<NwoRodNotice>(reply.replace.rod) : nullptr;
+    if constexpr (requires { reply.replace.rod; })
+        local.rodNotice = reply.replace.rod.present ? std::make_shared<NwoRodNotice>(reply.replace.rod) : nullptr;
     if constexpr (requires { reply.replace.symbol_transfer_count; }) local.symbolTransferCount = reply.replace.symbol_transfer_count;
     if constexpr (requires { done.request.guild_id; })
         if (const auto* guild = local.guilds.Find(done.request.guild_id)) {
@@ -72,7 +73,8 @@ std::shared_ptr<void> GuildManagerUIApiConnect::Hold() {
 
 template <class Reply>
 void GuildManagerUIApiConnect::TakeNews(const Reply& reply) {
-    if constexpr (requires { reply.replace.mission_board_notice; }) guildBoardMissionNotice = Data::DataGuildBoardMissionNotice(reply.replace.mission_board_notice);
+    if constexpr (requires { reply.replace.mission_board_notice; })
+        guildBoardMissionNotice = Data::DataGuildBoardMissionNotice(reply.replace.mission_board_notice);
     if constexpr (requires { reply.replace.rod_season_battle_result_notice_list; })
         seasonBattleResultNotice.Apply(reply.replace.rod_season_battle_result_notice_list);
 }
@@ -105,23 +107,27 @@ void GuildManagerUIApiConnect::Connect(const Api& api, Owner owner, OnDone<Api> 
         });
 }
 
-void GuildManagerUIApiConnect::Explain(ApiCore& done, std::string_view path, Owner owner, OnRefused onRefused, const std::string& guildName) {
+void GuildManagerUIApiConnect::Explain(ApiCore& done, std::string_view path, Owner owner, OnRefused onRefused,
+                                       const std::string& guildName) {
     const int32_t result = done.Result();
     constexpr int NoLongerMember = 6965;  // only told of a guild that is named
-    const auto* own = std::ranges::find_if(
-        Refusals, [&](const auto& row) { return row.path == path && row.result == result && (row.text != NoLongerMember || !guildName.empty()); });
+    const auto* own = std::ranges::find_if(Refusals, [&](const auto& row) {
+        return row.path == path && row.result == result && (row.text != NoLongerMember || !guildName.empty());
+    });
     const bool isOwn = own != std::end(Refusals);
-    const std::string text = MessageManager::AssignValueToVariables(isOwn ? MessageManager::GetMessage(own->text) : done.ErrorText(), {{"GuildName", guildName}, {"GUILDNAME", guildName}});
-    Global::dialogManger().OpenDialog(
-        CommonDialogType::ButtonClose, isOwn ? MessageManager::GetMessage(own->title) : done.ErrorTitle(), text, std::move(owner), {},
-        [onRefused = std::move(onRefused), result](DialogButton) {
-            if (onRefused) onRefused(result);
-        },
-        {.ignoreRichText = true});
+    const std::string text = MessageManager::AssignValueToVariables(isOwn ? MessageManager::GetMessage(own->text) : done.ErrorText(),
+                                                                    {{"GuildName", guildName}, {"GUILDNAME", guildName}});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, isOwn ? MessageManager::GetMessage(own->title) : done.ErrorTitle(),
+                                      text, std::move(owner), {},
+                                      [onRefused = std::move(onRefused), result](DialogButton) {
+                                          if (onRefused) onRefused(result);
+                                      },
+                                      {.ignoreRichText = true});
 }
 
 void GuildManagerUIApiConnect::ConnectGuildParticipatinglist(Owner owner, std::function<void()> onEnd) {
-    Connect<ApiGuildParticipatinglist>(ApiGuildParticipatinglist(), std::move(owner), [onEnd](ApiGuildParticipatinglist&) { onEnd(); }, [onEnd](int32_t) { onEnd(); });
+    Connect<ApiGuildParticipatinglist>(
+        ApiGuildParticipatinglist(), std::move(owner), [onEnd](ApiGuildParticipatinglist&) { onEnd(); }, [onEnd](int32_t) { onEnd(); });
 }
 
 #define GUILD_REQUEST(Api) template void GuildManagerUIApiConnect::Connect<Api>(const Api&, Owner, OnDone<Api>, OnRefused, std::string)

@@ -29,8 +29,13 @@ GuildMemberListPage::GuildMemberListPage(GuildManagerSceneScript& screen)
     : GuildMemberListPage(screen, ManagerElements, screen.requests, {[&screen] { screen.ReturnToTop(); }, [&screen] { screen.Back(); }}) {}
 
 GuildMemberListPage::GuildMemberListPage(UISceneBase& screen, const Elements& elements, GuildManagerUIApiConnect& requests, Ways ways)
-    : UIPartsBase(screen, elements.root), screen(screen), elements(elements), requests(requests), ways(std::move(ways)),
-      pages(screen, elements.pages, this, [this](int page) { Ask(page); }), profile(screen) {
+    : UIPartsBase(screen, elements.root),
+      screen(screen),
+      elements(elements),
+      requests(requests),
+      ways(std::move(ways)),
+      pages(screen, elements.pages, this, [this](int page) { Ask(page); }),
+      profile(screen) {
     OnClick(elements.row, [this](int row) { OpenProfile(row); });
     OnClick(elements.first, [this](int row) { OnFirst(row); });
     OnClick(OutOfUse(elements.first), [this] { TellWhyNot(); });
@@ -85,7 +90,8 @@ void GuildMemberListPage::Ask(int page, std::function<void()> onArrived) {
 void GuildMemberListPage::AskAgain() { Ask(pages.GetPage()); }
 
 void GuildMemberListPage::OnOpen() {
-    constexpr uint32_t Titles[] = {Title::TitleGuideGuildPending, Title::TitleGuideGuildChangeLeader, Title::TitleGuideGuildExpul, Title::TitleGuideGuildMemberList};
+    constexpr uint32_t Titles[] = {Title::TitleGuideGuildPending, Title::TitleGuideGuildChangeLeader, Title::TitleGuideGuildExpul,
+                                   Title::TitleGuideGuildMemberList};
     screen.OpenTitleAndGuide(Titles[size_t(listType)]);
     Fill();
 }
@@ -120,8 +126,9 @@ void GuildMemberListPage::FillRow(int row, const Record& person, int64_t time, b
     GetElement(elements.name, row).SetText(StringSurrogateUtility::ToNameLine(person.userName));
     GetElement(elements.rank, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSetRank, {{"Rank", person.userRank}});
     GetElement(elements.login, row)
-        .SetText(MessageManager::GetMessage(listType == ListType::MemberApproval ? MsgId::UIGuildMemberListMemberPanelSet02Login : MsgId::UIGuildMemberListMemberPanelSet01Login) + ": " +
-                 ConvertFromTime::LastTimeToString(time));
+        .SetText(MessageManager::GetMessage(listType == ListType::MemberApproval ? MsgId::UIGuildMemberListMemberPanelSet02Login
+                                                                                 : MsgId::UIGuildMemberListMemberPanelSet01Login) +
+                 ": " + ConvertFromTime::LastTimeToString(time));
 }
 
 void GuildMemberListPage::FillMember(int row) {
@@ -129,7 +136,8 @@ void GuildMemberListPage::FillMember(int row) {
     FillRow(row, member, member.userLastLoginAt, member.IsMine());
     GetElement(elements.leader, row).SetActive(member.IsLeader());
     GetElement(elements.second, row).SetActive(false);
-    const int follow = FriendNetwork::IsFollowed(member.followState) ? MsgId::UIGuildMemberListMemberPanelSet01FollowRemove : MsgId::UIGuildMemberListMemberPanelSet01Follow;
+    const int follow = FriendNetwork::IsFollowed(member.followState) ? MsgId::UIGuildMemberListMemberPanelSet01FollowRemove
+                                                                     : MsgId::UIGuildMemberListMemberPanelSet01Follow;
     const int texts[] = {0, MsgId::UIGuildMemberListMemberPanelSet01Change, MsgId::UIGuildMemberListMemberPanelSet01Expulsion, follow};
     GetElement(elements.firstText, row).SetMessageId(texts[size_t(listType)]);
     GetElement(elements.first, row).SetButtonInteractableEx(!member.IsMine() && (listType == ListType::Follow || !member.IsLeader()));
@@ -138,7 +146,11 @@ void GuildMemberListPage::FillMember(int row) {
 // --- What can be done
 
 GuildMemberListPage::Person GuildMemberListPage::GetPerson(int row) const {
-    auto get = [row](const auto& people) { return row < int(people.size()) ? Person{people[size_t(row)].userId, StringSurrogateUtility::DeleteCrLf(people[size_t(row)].userName)} : Person(); };
+    auto get = [row](const auto& people) {
+        return row < int(people.size())
+                   ? Person{people[size_t(row)].userId, StringSurrogateUtility::DeleteCrLf(people[size_t(row)].userName)}
+                   : Person();
+    };
     return listType == ListType::MemberApproval ? get(pendingMemberList) : get(memberList);
 }
 
@@ -155,20 +167,21 @@ void GuildMemberListPage::TellWhyNot() const {
 template <class Api>
 void GuildMemberListPage::Decide(int question, const Person& person, Api api, std::function<void()> onDone) {
     if (!person.id) return;
-    Global::dialogManger().OpenDialog(
-        CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::UIGuildManagerCreatedGuildDialogTitleConfirm),
-        MessageManager::GetMessageWithVariables(question, {{"Name", person.name}}), this,
-        [this, api, onDone = std::move(onDone)](DialogButton button) {
-            if (button != DialogButton::Positive) return;
-            requests.Connect<Api>(
-                api, this, [onDone](Api&) { onDone(); },
-                [this](int32_t result) {
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev,
+                                      MessageManager::GetMessage(MsgId::UIGuildManagerCreatedGuildDialogTitleConfirm),
+                                      MessageManager::GetMessageWithVariables(question, {{"Name", person.name}}), this,
+                                      [this, api, onDone = std::move(onDone)](DialogButton button) {
+                                          if (button != DialogButton::Positive) return;
+                                          requests.Connect<Api>(
+                                              api, this, [onDone](Api&) { onDone(); },
+                                              [this](int32_t result) {
                     // The player leads it no longer, or the list is not what it was.
-                    if (result == Api::ERROR_GUILD_NOT_FOUND || result == Api::ERROR_PERMISSION_DENIED) ways.toTop();
-                    else AskAgain();
-                });
-        },
-        {}, {.ignoreRichText = true});
+                                                  if (result == Api::ERROR_GUILD_NOT_FOUND || result == Api::ERROR_PERMISSION_DENIED)
+                                                      ways.toTop();
+                                                  else AskAgain();
+                                              });
+                                      },
+                                      {}, {.ignoreRichText = true});
 }
 
 void GuildMemberListPage::OnFirst(int row) {
@@ -186,7 +199,8 @@ void GuildMemberListPage::OnFirst(int row) {
 }
 
 static void ShowPendedMessage() {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleConfirm, MsgId::UIGuildConfirmPended);
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleConfirm,
+                                                 MsgId::UIGuildConfirmPended);
 }
 
 void GuildMemberListPage::OnSecond(int row) {

@@ -27,14 +27,17 @@ using namespace UIElement::GuildSearchDialog;
 
 // By the values of what they stand for; the first is "any".
 const std::vector<uint64_t> Times{Tog_Set01_ToggleSort01, Tog_Set01_ToggleSort02, Tog_Set01_ToggleSort03, Tog_Set01_ToggleSort04};
-const std::vector<uint64_t> Plays{Tog_Set02_ToggleSort01, Tog_Set02_ToggleSort02, Tog_Set02_ToggleSort03, Tog_Set02_ToggleSort04, Tog_Set02_ToggleSort05};
+const std::vector<uint64_t> Plays{Tog_Set02_ToggleSort01, Tog_Set02_ToggleSort02, Tog_Set02_ToggleSort03, Tog_Set02_ToggleSort04,
+                                  Tog_Set02_ToggleSort05};
 const std::vector<uint64_t> Events{Tog_Set03_ToggleSort01, Tog_Set03_ToggleSort02, Tog_Set03_ToggleSort03};
 const std::vector<uint64_t> Accepts{Tog_Set04_ToggleSort01, Tog_Set04_ToggleSort02, Tog_Set04_ToggleSort03, Tog_Set04_ToggleSort04};
 
 }  // namespace
 
 GuildSearchPage::GuildSearchPage(GuildManagerSceneScript& screen, UISceneBase& scene)
-    : UIPartsBase(scene, Canvas_uiDialogGuildSort01), screen(screen), name(scene.GetElement(Img_Dialog_InputField).GetComponent<InputField>()),
+    : UIPartsBase(scene, Canvas_uiDialogGuildSort01),
+      screen(screen),
+      name(scene.GetElement(Img_Dialog_InputField).GetComponent<InputField>()),
       displayId(scene.GetElement(Img_Dialog_InputField2).GetComponent<InputField>()) {
     constexpr int LongestName = 10, LongestId = 9;
     name->characterLimit = LongestName;
@@ -72,7 +75,8 @@ void GuildSearchPage::Search() {
 using namespace UIElement::GuildManager;
 
 GuildSearchResultPage::GuildSearchResultPage(GuildManagerSceneScript& screen)
-    : UIPartsBase(screen, Canvas_uiGuildSearchList), screen(screen),
+    : UIPartsBase(screen, Canvas_uiGuildSearchList),
+      screen(screen),
       pages(screen, PAGE_BUTTONS_ELEMENTS(HLayout_uiGuildSearchList_SearchPages, SearchPages), this, [this](int page) { ShowPage(page); }) {
     OnClick(Btn_Guilds_Result, [this](int row) { this->screen.OpenDetail(GetGuild(row)); });
     OnClick(Btn_Result_BtnJoining_2, [this](int row) { ChangeApplication(row); });
@@ -107,7 +111,9 @@ void GuildSearchResultPage::ShowPage(int page) {
     if (turns) GetElement(ScrRect_Results_View).ScrollToTop();
 }
 
-std::shared_ptr<DataGuild> GuildSearchResultPage::GetGuild(int row) const { return guilds.at(size_t(pages.GetPage() * DataGuild::guildCountInOnePage() + row)); }
+std::shared_ptr<DataGuild> GuildSearchResultPage::GetGuild(int row) const {
+    return guilds.at(size_t(pages.GetPage() * DataGuild::guildCountInOnePage() + row));
+}
 
 void GuildSearchResultPage::ChangeApplication(int row) {
     const int32_t id = GetGuild(row)->guildID;

@@ -14,13 +14,19 @@
 namespace Orvane {
 
 GuildSettingsPanel::GuildSettingsPanel(UISceneBase& scene, const Elements& elements, std::function<void()> onChanged)
-    : scene(scene), elements(elements), onChanged(std::move(onChanged)), introduction(scene.GetElement(elements.introduction).GetComponent<InputField>()) {
-    auto click = [&](uint64_t button, void (GuildSettingsPanel::*change)()) { scene.eventDistributor.AddClick(button, this, [this, change] { (this->*change)(); }); };
+    : scene(scene),
+      elements(elements),
+      onChanged(std::move(onChanged)),
+      introduction(scene.GetElement(elements.introduction).GetComponent<InputField>()) {
+    auto click = [&](uint64_t button, void (GuildSettingsPanel::*change)()) {
+        scene.eventDistributor.AddClick(button, this, [this, change] { (this->*change)(); });
+    };
     click(elements.changeEmblem, &GuildSettingsPanel::ChangeEmblem);
     click(elements.changeStyles, &GuildSettingsPanel::ChangeStyles);
     click(elements.changeAccept, &GuildSettingsPanel::ChangeAccept);
     introduction->multiLine = true;
-    introduction->onValueChanged.Add(this, [this](const std::string& text) { introduction->SetText(StringSurrogateUtility::StripSurrogate(text)); });
+    introduction->onValueChanged.Add(
+        this, [this](const std::string& text) { introduction->SetText(StringSurrogateUtility::StripSurrogate(text)); });
     introduction->onEndEdit.Add(this, [this](const std::string& text) { ChangeIntroduction(text); });
 }
 
@@ -30,7 +36,8 @@ void GuildSettingsPanel::Show(const Data::DataGuild& shown, bool mayChange) {
     choose(guild.activeTimeStyle);
     choose(guild.playStyle);
     choose(guild.eventStyle);
-    for (uint64_t button : {elements.changeEmblem, elements.changeStyles, elements.changeAccept}) scene.GetElement(button).SetActive(mayChange);
+    for (uint64_t button : {elements.changeEmblem, elements.changeStyles, elements.changeAccept})
+        scene.GetElement(button).SetActive(mayChange);
     introduction->SetInteractable(mayChange);
     ShowValues();
 }
@@ -58,15 +65,16 @@ void GuildSettingsPanel::ChangeEmblem() {
 }
 
 void GuildSettingsPanel::ChangeStyles() {
-    Borrow<GuildManagerSetStyleDialogSceneScript>(SCENES::GuildManagerSetStyleDialog, this, [this](GuildManagerSetStyleDialogSceneScript& styles) {
-        styles.OpenDialog(GuildStyleDataContainer(guild), this, [this](const GuildStyleDataContainer& chosen) {
-            guild.activeTimeStyle = chosen.timeStyle;
-            guild.playStyle = chosen.playStyle;
-            guild.eventStyle = chosen.eventStyle;
-            ShowValues();
-            onChanged();
+    Borrow<GuildManagerSetStyleDialogSceneScript>(
+        SCENES::GuildManagerSetStyleDialog, this, [this](GuildManagerSetStyleDialogSceneScript& styles) {
+            styles.OpenDialog(GuildStyleDataContainer(guild), this, [this](const GuildStyleDataContainer& chosen) {
+                guild.activeTimeStyle = chosen.timeStyle;
+                guild.playStyle = chosen.playStyle;
+                guild.eventStyle = chosen.eventStyle;
+                ShowValues();
+                onChanged();
+            });
         });
-    });
 }
 
 void GuildSettingsPanel::ChangeAccept() {
@@ -87,8 +95,7 @@ void GuildSettingsPanel::ChangeIntroduction(const std::string& typed) {
         Global::dialogManger().OpenDialogByMessageId(
             CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleCaution,
             isBlank ? MsgId::UIGuildManagerGuildIntroductionOnlySpaceDialogMessage : MsgId::UIGuildManagerGuildNameNgWordDialogMessage);
-    else
-        guild.guildIntroduction = text;
+    else guild.guildIntroduction = text;
     introduction->SetText(guild.guildIntroduction);
     onChanged();
 }

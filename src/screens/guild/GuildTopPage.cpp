@@ -35,14 +35,16 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
     OnClick(Tog_TabSet_ToggleTab01, [this] { ChangeSubPage(Tab::Participating); });
     OnClick(Tog_TabSet_ToggleTab02, [this] { ChangeSubPage(Tab::Applying); });
     OnClick(Btn_Joined_GuildPanelSet01, [this](int row) { this->screen.OpenDetail(guilds.at(size_t(row))); });
-    for (uint64_t chat : {Btn_GuildPanelSet01_BtnChat, Btn_GuildPanelSet01_ChatSet}) OnClick(chat, [this](int row) { this->screen.OpenChat(guilds.at(size_t(row))); });
+    for (uint64_t chat : {Btn_GuildPanelSet01_BtnChat, Btn_GuildPanelSet01_ChatSet})
+        OnClick(chat, [this](int row) { this->screen.OpenChat(guilds.at(size_t(row))); });
     OnClick(Btn_Applied_Applying, [this](int row) { this->screen.OpenDetail(guilds.at(size_t(row))); });
     OnClick(Btn_Applying_BtnJoining_1, [this](int row) {
         this->screen.ChangeApplication(*guilds.at(size_t(row)), this, [this](const DataGuild*) { ChangeSubPage(Tab::Applying); });
     });
     OnClick(Btn_Menu_MenuSub01, [this] { CreateGuild(); });
     OnClick(OutOfUse(Btn_Menu_MenuSub01), [this] { CreateGuild(); });
-    for (uint64_t search : {Btn_Find_MenuSub02, Btn_Find_LookAround}) OnClick(search, [this] { this->screen.ChangeState(GuildPage::Search); });
+    for (uint64_t search : {Btn_Find_MenuSub02, Btn_Find_LookAround})
+        OnClick(search, [this] { this->screen.ChangeState(GuildPage::Search); });
     OnClick(Btn_Menu_BtnRODBattle, [this] { OpenLeague(); });
     OnClick(OutOfUse(Btn_Menu_BtnRODBattle), [this] { OpenLeague(); });
     OnClick(Btn_Menu_BtnRODMission, [this] { OpenMissions(); });
@@ -81,7 +83,8 @@ void GuildTopPage::ShowJoined() {
     screen.FillList(Btn_Joined_GuildPanelSet01, guilds.size(), [this](int row) {
         const DataGuild& guild = *guilds[size_t(row)];
         GetElement(Txt_GuildPanelSet01_TextName, row).SetText(StringSurrogateUtility::ToNameLine(guild.guildName));
-        GetElement(TxtLabel_Members_Number, row).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
+        GetElement(TxtLabel_Members_Number, row)
+            .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
         GuildView::ShowEmblem(GetElement(Node_GuildPanelSet01_PositionEmblemSet, row), guild, row);
         ShowLatest(row);
         GetElement(Txt_ChatSet_Silence, row).SetActive(false);  // until that is known
@@ -98,7 +101,8 @@ void GuildTopPage::ShowLatest(int row) {
     GetElement(TxtLabel_GuildPanelSet01_Textprice, row).SetActive(guild.lastGetMessageTime > 0);
     if (guild.lastGetMessageTime > 0)
         GetElement(TxtLabel_GuildPanelSet01_Textprice, row)
-            .SetMessageId(MsgId::UIGuildManagerLastMessageTip, {{"Date", StringUtility::UnixTimeToDateString(guild.lastGetMessageTime, TimeToStringFormat::MMddHHmm)}});
+            .SetMessageId(MsgId::UIGuildManagerLastMessageTip,
+                          {{"Date", StringUtility::UnixTimeToDateString(guild.lastGetMessageTime, TimeToStringFormat::MMddHHmm)}});
     GetElement(Node_BtnChat_NumPlate, row).SetActive(guild.notReadMessageCount > 0);
     GetElement(TxtLabel_NumPlate_TextNum, row).SetText(guild.notReadMessageCount > 99 ? "99+" : std::to_string(guild.notReadMessageCount));
 }
@@ -108,7 +112,8 @@ void GuildTopPage::ShowApplied() {
 }
 
 void GuildTopPage::ShowButtons() {
-    GetElement(TxtLabel_NumSet_Count).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", screen.CountGuilds()}, {"MaxNum", screen.GetMostGuilds()}});
+    GetElement(TxtLabel_NumSet_Count)
+        .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", screen.CountGuilds()}, {"MaxNum", screen.GetMostGuilds()}});
     const bool hasRoom = screen.CountGuilds() < screen.GetMostGuilds();
     GetElement(Btn_Menu_MenuSub01).SetButtonInteractableEx(hasRoom);
     GetElement(Btn_Find_MenuSub02).SetActive(hasRoom);  // calls for it
@@ -123,7 +128,8 @@ void GuildTopPage::ShowButtons() {
     GetElement(Btn_Menu_BtnRODMission).SetButtonInteractableEx(board.seasonState != Board::None);
     mark(AnimGrp_BtnRODMission_RODMissionIcon, board.seasonState == Board::RewardWaits);
     GetElement(Node_BtnRODMission_Achieved).SetActive(board.seasonState != Board::None);
-    GetElement(TxtLabel_Achieved_Number).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", board.numberOfAchievementMissions}, {"MaxNum", board.numberOfMissions}});
+    GetElement(TxtLabel_Achieved_Number)
+        .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", board.numberOfAchievementMissions}, {"MaxNum", board.numberOfMissions}});
     GetElement(Btn_Menu_BtnRODMission02).SetButtonInteractableEx(board.lastTimeSeasonState != Board::None);
     mark(AnimGrp_BtnRODMission02_RODMission02Icon, board.lastTimeSeasonState == Board::RewardWaits);
 

@@ -51,7 +51,9 @@ static IconBase* ShowIcon(UISceneBase& scene, uint64_t place, int copy, IconData
     icon.SetButtonEnabled(itemId != 0);
     icon.onClick.Clear();
     icon.ResetLongPressEvent();
-    icon.onLongPress.Add(Owner::Nobody(), [itemId, id = scene.sceneId](UIEvent&) { IconInfoDialogSceneScript::ShowDialog(itemId, id, Owner::Nobody(), {}); });
+    icon.onLongPress.Add(Owner::Nobody(), [itemId, id = scene.sceneId](UIEvent&) {
+        IconInfoDialogSceneScript::ShowDialog(itemId, id, Owner::Nobody(), {});
+    });
     return &icon;
 }
 
@@ -67,20 +69,27 @@ using namespace UIElement::GuildSymbolDonation;
 
 constexpr uint32_t Medal = 500'000'002;
 
-bool IsSoul(const NwoSymbolRecruit& recruit) { return ItemCategoryUtility::GetItemCategoryFromUid(uint32_t(recruit.item_id)) == ItemCategory::StackSoulSymbolFragment; }
+bool IsSoul(const NwoSymbolRecruit& recruit) {
+    return ItemCategoryUtility::GetItemCategoryFromUid(uint32_t(recruit.item_id)) == ItemCategory::StackSoulSymbolFragment;
+}
 }  // namespace
 
 GuildSymbolDonationPage::GuildSymbolDonationPage(GuildManagerSceneScript& screen, UISceneBase& scene)
-    : UIPartsBase(scene, Canvas_uiGuildListAssignment01), screen(screen),
-      list(scene, {ScrRect_List_View, VLayout_Viewport_Content, Node_Content_Assignmenpanelset01}, [this](int index, int copy) { Fill(index, copy); }) {
+    : UIPartsBase(scene, Canvas_uiGuildListAssignment01),
+      screen(screen),
+      list(scene, {ScrRect_List_View, VLayout_Viewport_Content, Node_Content_Assignmenpanelset01},
+           [this](int index, int copy) { Fill(index, copy); }) {
     OnClick(Tog_TabSet_ToggleTab01, [this] { Filter(false); });
     OnClick(Tog_TabSet_ToggleTab02, [this] { Filter(true); });
     OnClick(Btn_Btnset_ButtonMinus5Set, [this](int copy) { Select(copy, [](const Recruit&) { return 0; }); });
-    OnClick(Btn_Btnset_ButtonMinus1Set, [this](int copy) { Select(copy, [](const Recruit& recruit) { return recruit.selectedFragmentCount - 1; }); });
-    OnClick(Btn_Btnset_ButtonPlus1Set, [this](int copy) { Select(copy, [](const Recruit& recruit) { return recruit.selectedFragmentCount + 1; }); });
+    OnClick(Btn_Btnset_ButtonMinus1Set,
+            [this](int copy) { Select(copy, [](const Recruit& recruit) { return recruit.selectedFragmentCount - 1; }); });
+    OnClick(Btn_Btnset_ButtonPlus1Set,
+            [this](int copy) { Select(copy, [](const Recruit& recruit) { return recruit.selectedFragmentCount + 1; }); });
     OnClick(Btn_Btnset_ButtonPlus5Set, [this](int copy) { Select(copy, [](const Recruit& recruit) { return recruit.GetMost(); }); });
     OnClick(Btn_Assignmenpanelset01_BtnAssignment, [this](int copy) { Give(copy); });
-    OnClick(Btn_uiGuildListAssignment01_Purse, [this] { IconInfoDialogSceneScript::ShowDialog(Medal, GetParent()->sceneId, Owner::Nobody(), {}); });
+    OnClick(Btn_uiGuildListAssignment01_Purse,
+            [this] { IconInfoDialogSceneScript::ShowDialog(Medal, GetParent()->sceneId, Owner::Nobody(), {}); });
     OnClick(Btn_uiGuildListAssignment01_BtnRecruit, [this] { this->screen.ChangeState(GuildPage::Recruit); });
 }
 
@@ -94,7 +103,8 @@ void GuildSymbolDonationPage::AskForRecruits() {
     SetRecruits({});
     GetElement(Txt_List_Nothing).SetActive(false);  // nobody knows yet
     ShowAllowance();
-    screen.requests.Connect<ApiSymbolOtherrecruit>(ApiSymbolOtherrecruit(), this, [this](ApiSymbolOtherrecruit& done) { SetRecruits(done.response->replace.other_recruit_list); });
+    screen.requests.Connect<ApiSymbolOtherrecruit>(
+        ApiSymbolOtherrecruit(), this, [this](ApiSymbolOtherrecruit& done) { SetRecruits(done.response->replace.other_recruit_list); });
 }
 
 void GuildSymbolDonationPage::SetRecruits(const List<NwoSymbolRecruit>& records) {
@@ -114,12 +124,14 @@ void GuildSymbolDonationPage::Filter(bool souls) {
 }
 
 void GuildSymbolDonationPage::ShowAllowance() const {
-    constexpr uint64_t texts[] = {TxtLabel_Star1_TextNum, TxtLabel_Star2_TextNum, TxtLabel_Star3_TextNum, TxtLabel_Star4_TextNum, TxtLabel_Star5_TextNum};
+    constexpr uint64_t texts[] = {TxtLabel_Star1_TextNum, TxtLabel_Star2_TextNum, TxtLabel_Star3_TextNum, TxtLabel_Star4_TextNum,
+                                  TxtLabel_Star5_TextNum};
     constexpr int OfSoMany = 3928;
     const List<int32_t>& given = LocalData::Instance().symbolTransferCount;
     for (size_t i = 0; i < std::size(texts); ++i) {
         const int32_t most = GetConstant(GUILDCONSTANT::SymbolTradeTransferLimit1, int32_t(i) + 1);
-        GetElement(texts[i]).SetDownloadMessageId(OfSoMany, {{"Num", std::max(0, most - (i < given.size() ? given[i] : 0))}, {"MaxNum", most}});
+        GetElement(texts[i]).SetDownloadMessageId(OfSoMany,
+                                                  {{"Num", std::max(0, most - (i < given.size() ? given[i] : 0))}, {"MaxNum", most}});
     }
     GetElement(TxtLabel_Purse_Medals).SetNumberToText(ItemUtility::GetItemCount(Medal), true);
 }
@@ -132,10 +144,12 @@ int32_t GuildSymbolDonationPage::Recruit::GetMost() const {
 void GuildSymbolDonationPage::Fill(int index, int copy) {
     const Recruit& recruit = recruits[shown.at(size_t(index))];
     const auto id = uint32_t(recruit.item_id);
-    const int32_t need = std::max(1, SymbolRecruitVO::GetNeedItemNum(ItemUtility::GetRarity(id))), total = recruit.num + recruit.selectedFragmentCount;
+    const int32_t need = std::max(1, SymbolRecruitVO::GetNeedItemNum(ItemUtility::GetRarity(id))),
+                  total = recruit.num + recruit.selectedFragmentCount;
     ShowIcon(*GetParent(), Node_Assignmenpanelset01_ItemIconPos, copy, std::make_shared<DataItem>(id, ItemUtility::GetItemCount(id)), id);
     GetElement(Txt_Assignmenpanelset01_TextFragmentName, copy).SetText(ItemUtility::GetItemName(id));
-    GetElement(SAtlas_Asks_Face, copy).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(recruit.avatar_character_id)).iconTextureName);
+    GetElement(SAtlas_Asks_Face, copy)
+        .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(recruit.avatar_character_id)).iconTextureName);
     GetElement(Txt_Asks_Name, copy).SetText(StringSurrogateUtility::ToNameLine(recruit.name));
     GetElement(Img_Bar_Gage, copy).SetGauge(float(recruit.num) / float(need));
     GetElement(Img_Bar_GagePlus, copy).SetGauge(float(total) / float(need));
@@ -165,8 +179,9 @@ void GuildSymbolDonationPage::Give(int copy) {
             constexpr int Complete = 3926, Thanks = 3927;
             SetRecruits(done.response->replace.other_recruit_list);
             ShowAllowance();
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Complete, Thanks, this, {},
-                                                         [this, won = ItemUtility::GetItemCount(Medal) - before](DialogButton) { ShowWonMedals(won); });
+            Global::dialogManger().OpenDialogByMessageId(
+                CommonDialogType::ButtonClose, Complete, Thanks, this, {},
+                [this, won = ItemUtility::GetItemCount(Medal) - before](DialogButton) { ShowWonMedals(won); });
         },
         [this](int32_t result) {
             if (result != GuildManagerUIApiConnect::GivenUp && IsShow()) AskForRecruits();  // it is not as the list has it
@@ -193,7 +208,8 @@ public:
         constexpr int Most = 234, Left = 236;
         ShowIcon(*this, Confirm::Node_Dialog_IconPos, OriginalObject, symbol);
         GetElement(Confirm::Txt_Dialog_TextSymbolName).SetText(symbol->name());
-        GetElement(Confirm::TxtLabel_Dialog_TextContent01).SetMessageId(Most, {{"Count", SymbolRecruitVO::GetNeedItemNum(symbol->rarity())}});
+        GetElement(Confirm::TxtLabel_Dialog_TextContent01)
+            .SetMessageId(Most, {{"Count", SymbolRecruitVO::GetNeedItemNum(symbol->rarity())}});
         GetElement(Confirm::TxtLabel_Dialog_TextContent02).SetMessageId(Left, {{"Count", left}});
         onDecide = std::move(decide);
         dialog->Open();
@@ -201,8 +217,8 @@ public:
 
 protected:
     void OnInitialize() override {
-        dialog = std::make_shared<DialogPartsBase>(*this, Confirm::Canvas_uiDialogSymbolConfirmation, Confirm::AnimGrp_uiDialogSymbolConfirmation_Dialogset,
-                                                   Confirm::Btn_Dialog_BtnRETURN);
+        dialog = std::make_shared<DialogPartsBase>(*this, Confirm::Canvas_uiDialogSymbolConfirmation,
+                                                   Confirm::AnimGrp_uiDialogSymbolConfirmation_Dialogset, Confirm::Btn_Dialog_BtnRETURN);
         dialog->CloseOnClick(Confirm::Btn_Dialog_BtnDECIDE, [this] { std::exchange(onDecide, [] {})(); });
     }
 
@@ -213,8 +229,10 @@ private:
 SCENE_SCRIPT(GuildManagerSymbolConfirmDialogSceneScript);
 
 UISymbolRecruitPage::UISymbolRecruitPage(GuildManagerSceneScript& screen, UISceneBase& scene)
-    : UIPartsBase(scene, Recruits::Canvas_uiGuildListRecruitment01), screen(screen),
-      list(scene, {Recruits::ScrRect_List_View, Recruits::GLayout_Viewport_Content, Recruits::Btn_Content_ItemPanelSet}, [this](int index, int copy) { Fill(index, copy); }) {
+    : UIPartsBase(scene, Recruits::Canvas_uiGuildListRecruitment01),
+      screen(screen),
+      list(scene, {Recruits::ScrRect_List_View, Recruits::GLayout_Viewport_Content, Recruits::Btn_Content_ItemPanelSet},
+           [this](int index, int copy) { Fill(index, copy); }) {
     OnClick(Recruits::Tog_TabSet_ToggleTab01, [this] { ChangeFilter(Weapons); });
     OnClick(Recruits::Tog_TabSet_ToggleTab02, [this] { ChangeFilter(Souls); });
     OnClick(Recruits::Tog_TabSet_ToggleTab03, [this] { ChangeFilter(Recruiting); });
@@ -224,7 +242,8 @@ UISymbolRecruitPage::UISymbolRecruitPage(GuildManagerSceneScript& screen, UIScen
 void UISymbolRecruitPage::OnOpen() {
     screen.OpenTitleAndGuide(Title::TitleGuideSymbolRecruit);
     ChangeFilter(tab);
-    screen.requests.Connect<ApiSymbolMyrecruit>(ApiSymbolMyrecruit(), this, [this](ApiSymbolMyrecruit& done) { Take(done.response->replace); });
+    screen.requests.Connect<ApiSymbolMyrecruit>(ApiSymbolMyrecruit(), this,
+                                                [this](ApiSymbolMyrecruit& done) { Take(done.response->replace); });
 }
 
 template <class Reply>
@@ -232,7 +251,8 @@ void UISymbolRecruitPage::Take(const Reply& reply) {
     recruitLimit = reply.recruit_limit;
     recruits = reply.my_recruit_list;
     GetElement(Recruits::Node_ToggleTab03_Asked).SetActive(true);
-    GetElement(Recruits::TxtLabel_Asked_Number).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", recruits.size()}, {"MaxNum", recruitLimit}});
+    GetElement(Recruits::TxtLabel_Asked_Number)
+        .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", recruits.size()}, {"MaxNum", recruitLimit}});
     ChangeFilter(tab);
 }
 
@@ -243,7 +263,8 @@ void UISymbolRecruitPage::ChangeFilter(Tab next) {
     symbols.clear();
     if (tab != Recruiting)
         for (uint32_t uid : GlobalData::Instance().known_symbol_id_list)
-            if (auto symbol = std::make_shared<Symbol>(uid, 1); (symbol->symbolType() == Data::SymbolType::Soul) == (tab == Souls)) symbols.push_back(std::move(symbol));
+            if (auto symbol = std::make_shared<Symbol>(uid, 1); (symbol->symbolType() == Data::SymbolType::Soul) == (tab == Souls))
+                symbols.push_back(std::move(symbol));
     const size_t count = tab == Recruiting ? recruits.size() : symbols.size();
     GetElement(Recruits::Txt_List_Nothing).SetActive(tab == Recruiting && count == 0);
     list.SetItemNum(int(count));
@@ -258,7 +279,8 @@ void UISymbolRecruitPage::Fill(int index, int copy) {
         if (IconBase* icon = ShowIcon(*GetParent(), Recruits::Node_ItemPanelSet_IconPos, copy, symbol, symbol->uid))
             icon->onClick.Add(this, [this, copy](UIEvent&) { Ask(copy); });
         GetElement(Recruits::Txt_ItemPanelSet_TextName, copy).SetText(symbol->name());
-        GetElement(Recruits::TxtLabel_GoodsPanelSet02_TextNeed, copy).SetMessageId(Need, {{"Count", SymbolRecruitVO::GetNeedItemNum(symbol->rarity())}});
+        GetElement(Recruits::TxtLabel_GoodsPanelSet02_TextNeed, copy)
+            .SetMessageId(Need, {{"Count", SymbolRecruitVO::GetNeedItemNum(symbol->rarity())}});
         return;
     }
     const NwoSymbolRecruit& recruit = recruits.at(size_t(index));
@@ -268,7 +290,8 @@ void UISymbolRecruitPage::Fill(int index, int copy) {
         icon->SetStatusText("");  // how many the player has is not asked here
     GetElement(Recruits::Txt_ItemPanelSet_TextName, copy).SetText(ItemUtility::GetItemName(id));
     GetElement(Recruits::Img_Bar_Gage, copy).SetGauge(float(recruit.num) / float(need));
-    GetElement(Recruits::TxtLabel_GoodsPanelSet_TextNum, copy).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", recruit.num}, {"MaxNum", need}});
+    GetElement(Recruits::TxtLabel_GoodsPanelSet_TextNum, copy)
+        .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", recruit.num}, {"MaxNum", need}});
     ShowEnd(GetElement(Recruits::TxtLabel_GoodsPanelSet_TextTime, copy), recruit.limit_time);
 }
 
@@ -276,12 +299,14 @@ void UISymbolRecruitPage::Ask(int copy) {
     const int index = list.GetListIndex(copy);
     if (tab == Recruiting || index < 0 || index >= int(symbols.size())) return;
     Borrow<GuildManagerSymbolConfirmDialogSceneScript>(
-        SCENES::GuildManagerSymbolConfirmDialog, this, [this, symbol = symbols[size_t(index)]](GuildManagerSymbolConfirmDialogSceneScript& dialog) {
+        SCENES::GuildManagerSymbolConfirmDialog, this,
+        [this, symbol = symbols[size_t(index)]](GuildManagerSymbolConfirmDialogSceneScript& dialog) {
             dialog.Open(symbol, std::max(0, recruitLimit - int32_t(recruits.size())), [self = Ref(this), uid = symbol->uid] {
                 if (!self) return;
                 ApiSymbolRecruit api;
                 api.request.item_id = uid;
-                self->screen.requests.Connect<ApiSymbolRecruit>(api, self.Get(), [self](ApiSymbolRecruit& done) { self->Take(done.response->replace); });
+                self->screen.requests.Connect<ApiSymbolRecruit>(api, self.Get(),
+                                                                [self](ApiSymbolRecruit& done) { self->Take(done.response->replace); });
             });
         });
 }

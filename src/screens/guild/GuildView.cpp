@@ -34,7 +34,8 @@ void ShowLines(const UIElementObject& place, const std::string& text) {
     for (const auto line : std::views::split(text, '\n')) {
         const std::string whole(line.begin(), line.end());
         std::u32string letters = Unicode::Decode(whole);
-        for (place.SetText(whole); !letters.empty() && shown->GetPreferredSize().x > room; place.SetText(Unicode::Encode(letters) + "…")) letters.pop_back();
+        for (place.SetText(whole); !letters.empty() && shown->GetPreferredSize().x > room; place.SetText(Unicode::Encode(letters) + "…"))
+            letters.pop_back();
         cut += (cut.empty() ? "" : "\n") + shown->GetText();
     }
     place.SetText(cut);
@@ -42,7 +43,9 @@ void ShowLines(const UIElementObject& place, const std::string& text) {
 
 std::string GetAcceptText(DataGuild::AutoAcceptEnum mode) {
     constexpr int NeedsApproval = 218;
-    return mode >= DataGuild::AutoAcceptEnum::NeedAccept && mode <= DataGuild::AutoAcceptEnum::FollowAccept ? MessageManager::GetMessage(NeedsApproval + int(mode) - 1) : "";
+    return mode >= DataGuild::AutoAcceptEnum::NeedAccept && mode <= DataGuild::AutoAcceptEnum::FollowAccept
+               ? MessageManager::GetMessage(NeedsApproval + int(mode) - 1)
+               : "";
 }
 
 void ShowEmblem(const UIElementObject& place, const DataGuild& guild, int number) {
@@ -59,7 +62,8 @@ void ShowRows(UISceneBase& screen, const RowElements& elements, std::span<const 
         auto element = [&](uint64_t id) { return screen.GetElement(id, row); };
         element(elements.name).SetText(StringSurrogateUtility::ToNameLine(guild.guildName));
         element(elements.accept).SetText(GetAcceptText(guild.autoAccept));
-        element(elements.members).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
+        element(elements.members)
+            .SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
         element(elements.members).SetColor(guild.memberNumber < DataGuild::guildMemberMaxCount() ? TextColor::Usual : TextColor::Warning);
         element(elements.join).SetMessageId(guild.isApplying() ? TakeBack : Join);
         ShowStyles(screen, elements.styles, GuildStyleDataContainer(guild), row);

@@ -13,7 +13,8 @@ struct GuildStyleDataContainer {
     Guild::GuildEventStyleEnum eventStyle = Guild::GuildEventStyleEnum::Mypace;
 
     GuildStyleDataContainer() = default;
-    explicit GuildStyleDataContainer(const Guild& guild) : timeStyle(guild.activeTimeStyle), playStyle(guild.playStyle), eventStyle(guild.eventStyle) {}
+    explicit GuildStyleDataContainer(const Guild& guild)
+        : timeStyle(guild.activeTimeStyle), playStyle(guild.playStyle), eventStyle(guild.eventStyle) {}
     bool operator==(const GuildStyleDataContainer&) const = default;
 };
 
@@ -31,7 +32,8 @@ struct StyleElements {
             SAtlas_Event_Icon_##KIND, TxtLabel_Event_Text_##KIND                                                       \
         }                                                                                                              \
     }
-void ShowStyles(const UISceneBase& screen, const StyleElements& elements, const GuildStyleDataContainer& styles, int copy = UISceneBase::OriginalObject);
+void ShowStyles(const UISceneBase& screen, const StyleElements& elements, const GuildStyleDataContainer& styles,
+                int copy = UISceneBase::OriginalObject);
 std::string GetAcceptText(Data::DataGuild::AutoAcceptEnum mode);  // empty when the guild has not said
 
 void ShowLines(const UIElementObject& place, const std::string& text);  // those that have no room end in dots

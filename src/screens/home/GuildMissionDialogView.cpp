@@ -22,7 +22,9 @@ constexpr int CompleteReward = 2000;
 constexpr float InitStampWaitTime = 0.4f, StampWaitTime = 0.3f, CompleteStampWaitTime = 0.8f, StampSoundWaitTime = 0.8f,
                 MissionReleaseAfterDelayTime = 1.8f;
 
-static std::string GetBannerName(const GuildMissionBoardData& board) { return std::string(Accessor::GuildMissionBoard[board.boardUid].headerBanner); }
+static std::string GetBannerName(const GuildMissionBoardData& board) {
+    return std::string(Accessor::GuildMissionBoard[board.boardUid].headerBanner);
+}
 
 GuildMissionDialogView::GuildMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {
     backKeyElementId = rootElementId;
@@ -88,7 +90,8 @@ void GuildMissionDialogView::SetupBoardInfo(int page, bool playAnimation) {
     for (int panel = count; panel < panelCount; ++panel) GetElement(Img_Dialogset_MissionSet02, FirstPanel + panel).SetActive(false);
     panelCount = std::max(panelCount, count);
     SetupComplete(board, playAnimation);
-    if (const std::string name = GetBannerName(board); !name.empty()) MissionPanel::ShowBanner(GetElement(Img_Dialog_MissionHeader), banner.GetResource(name));
+    if (const std::string name = GetBannerName(board); !name.empty())
+        MissionPanel::ShowBanner(GetElement(Img_Dialog_MissionHeader), banner.GetResource(name));
 }
 
 void GuildMissionDialogView::SetupPageInfo(const GuildMissionBoardData& board, bool playAnimation) {
@@ -111,12 +114,14 @@ void GuildMissionDialogView::SetupPageInfo(const GuildMissionBoardData& board, b
     const UIElementObject body = GetElement(AnimGrp_uiDialogHomeMission01_Dialogset);
     body.PlayAnimation("Lock_On");
     ChangeImageCompleteLockUI(board);
-    if (isUnlocked) AddAnimationInfo({.target = body, .groups = {"Lock_Off"}, .timing = 0, .nextTimingDelayBase = MissionReleaseAfterDelayTime});
+    if (isUnlocked)
+        AddAnimationInfo({.target = body, .groups = {"Lock_Off"}, .timing = 0, .nextTimingDelayBase = MissionReleaseAfterDelayTime});
 }
 
 void GuildMissionDialogView::ChangeImageCompleteLockUI(const GuildMissionBoardData& board) {
     auto choose = [&] {
-        switch (board.completeMissionData ? ItemCategoryUtility::GetItemCategoryFromUid(board.completeMissionData->reward_item_id) : ItemCategory::None) {
+        switch (board.completeMissionData ? ItemCategoryUtility::GetItemCategoryFromUid(board.completeMissionData->reward_item_id)
+                                          : ItemCategory::None) {
             case ItemCategory::WeaponSymbol:
             case ItemCategory::SoulSymbol: return "Lock_Symbol";
             case ItemCategory::Character: return "Lock_Unit";
@@ -132,7 +137,8 @@ void GuildMissionDialogView::ChangeImageCompleteLockUI(const GuildMissionBoardDa
 
 // A unit's details are shown over the screen below, which makes room for them.
 void GuildMissionDialogView::ShowReward(const UIElementObject& place, int iconIndex, const GuildMissionData& mission) {
-    IconBase* icon = MissionPanel::ShowReward(place, iconIndex, {mission.reward_item_id, mission.reward_item_num, mission.init_level, mission.init_rarity}, true);
+    IconBase* icon = MissionPanel::ShowReward(
+        place, iconIndex, {mission.reward_item_id, mission.reward_item_num, mission.init_level, mission.init_rarity}, true);
     if (!icon || !GetIf<Data::Character>(icon->GetData())) return;
     const Ref screen(static_cast<HomeMissionDialogSceneScript*>(GetParent()));
     auto tell = [screen](void (HomeMissionDialogSceneScript::*what)()) {
@@ -140,8 +146,10 @@ void GuildMissionDialogView::ShowReward(const UIElementObject& place, int iconIn
             if (screen) (screen.Get()->*what)();
         };
     };
-    icon->SetDetail({.outAnimation = GetRoot(), .showMaxStatusButton = true,
-                     .preOpen = tell(&HomeMissionDialogSceneScript::OpenUnitDetail), .postClose = tell(&HomeMissionDialogSceneScript::ClosedUnitDetail)});
+    icon->SetDetail({.outAnimation = GetRoot(),
+                     .showMaxStatusButton = true,
+                     .preOpen = tell(&HomeMissionDialogSceneScript::OpenUnitDetail),
+                     .postClose = tell(&HomeMissionDialogSceneScript::ClosedUnitDetail)});
 }
 
 void GuildMissionDialogView::SetupPanel(int panel, const GuildMissionData& mission, bool isCurrentBoard, bool playAnimation) {
@@ -152,7 +160,8 @@ void GuildMissionDialogView::SetupPanel(int panel, const GuildMissionData& missi
     const uint32_t target = mission.target_value;
     GetElement(TxtLabel_MissionSet02_TextMissonNum, copy).SetText(MissionPanel::GetNumberText(panel));
     GetElement(Txt_MissionSet02_TextMission, copy)
-        .SetText(MessageManager::AssignValueToVariables(std::string(mission.message_str), {{"Target", target}, {"Count", target}, {"Num", target}}));
+        .SetText(MessageManager::AssignValueToVariables(std::string(mission.message_str),
+                                                        {{"Target", target}, {"Count", target}, {"Num", target}}));
     GetElement(Txt_BgMissionGage_TextNum_1, copy)
         .SetText(MissionPanel::GetProgressText(mission.progress, target, mission.unitType(), mission.isFraction()));
     GetElement(Img_BgMissionGage_Gagemask_1, copy).SetGauge(float(mission.progress) / float(std::max(target, 1u)));
@@ -170,7 +179,10 @@ void GuildMissionDialogView::SetupPanel(int panel, const GuildMissionData& missi
     if (hasHelper) face.ChangeAtlasSprite(Accessor::Character[uint32_t(mission.mvp_avator_character_id)].iconTextureName);
 
     Stamp(root, mission, playAnimation,
-          {.target = root, .groups = {"Mission_Clear", "Mvp_Clear"}, .timing = StampWaitTime, .sound = SOUNDCUE::SE_SPMissionCompleteStamp02,
+          {.target = root,
+           .groups = {"Mission_Clear", "Mvp_Clear"},
+           .timing = StampWaitTime,
+           .sound = SOUNDCUE::SE_SPMissionCompleteStamp02,
            .soundTiming = StampWaitTime + StampSoundWaitTime});
 }
 
@@ -182,11 +194,15 @@ void GuildMissionDialogView::SetupComplete(const GuildMissionBoardData& board, b
     }
     ShowReward(GetElement(Img_MissionHeader_PositionItem), CompleteReward, *board.completeMissionData);
     Stamp(header, *board.completeMissionData, playAnimation,
-          {.target = header, .groups = {"Complete"}, .timing = CompleteStampWaitTime, .sound = SOUNDCUE::SE_SPMissionCompleteStamp01,
+          {.target = header,
+           .groups = {"Complete"},
+           .timing = CompleteStampWaitTime,
+           .sound = SOUNDCUE::SE_SPMissionCompleteStamp01,
            .soundTiming = CompleteStampWaitTime + StampSoundWaitTime});
 }
 
-void GuildMissionDialogView::Stamp(const UIElementObject& target, const GuildMissionData& mission, bool playAnimation, const PlayTimingInfo& stamp) {
+void GuildMissionDialogView::Stamp(const UIElementObject& target, const GuildMissionData& mission, bool playAnimation,
+                                   const PlayTimingInfo& stamp) {
     const bool isStamped = playAnimation && mission.isAchieved();
     target.PlayAnimation(!isStamped && (mission.isAchieved() || mission.isCompleted()) ? "Achieved" : "Unachieved");
     if (isStamped) AddAnimationInfo(stamp);

@@ -97,7 +97,8 @@ void HomeMissionAllDataList::ApplyEventinfo(const ApiBoardCurrentinfo& reply) {
     if (reply.response->update.present) Apply(reply.response->update.board_mission_list, &HomeMissionDataList::UpdateData);
 }
 
-void HomeMissionAllDataList::Apply(const List<NwoBoardMission>& records, void (HomeMissionDataList::*apply)(const std::vector<NwoBoardMission>&)) {
+void HomeMissionAllDataList::Apply(const List<NwoBoardMission>& records,
+                                   void (HomeMissionDataList::*apply)(const std::vector<NwoBoardMission>&)) {
     OrderedMap<uint32_t, std::vector<NwoBoardMission>> groups;
     for (const NwoBoardMission& record : records) groups[record.group_id].push_back(record);
     for (const auto& [groupId, group] : groups) {
@@ -115,8 +116,9 @@ void HomeMissionAllDataList::ForgetEnded(const List<NwoBoardMission>& listed) {
     for (auto board = missionDataDict.begin(); board != missionDataDict.end();) {
         const auto& [groupId, data] = *board;
         const bool hasEnded = data->missionEndDate > 0 && GeneralUtility::HasPassed(data->missionEndDate);
-        const bool isReplaced = std::ranges::any_of(listed, [&](const auto& record) { return GetBoardType(record.group_id) == data->missionType; }) &&
-                                !std::ranges::count(listed, groupId, &NwoBoardMission::group_id);
+        const bool isReplaced =
+            std::ranges::any_of(listed, [&](const auto& record) { return GetBoardType(record.group_id) == data->missionType; }) &&
+            !std::ranges::count(listed, groupId, &NwoBoardMission::group_id);
         board = hasEnded && isReplaced ? missionDataDict.Remove(board) : std::next(board);
     }
 }

@@ -38,11 +38,14 @@ void HomeMissionDialogSceneScript::OpenHomeMissionDialog(std::shared_ptr<HomeMis
     LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->Open(data, callbacks); });
 }
 
-void HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(uint32_t startPage, HomeMissionPages pageData, HomeMissionCallbacks callbacks) {
-    LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->OpenPage(startPage, pageData, callbacks); });
+void HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(uint32_t startPage, HomeMissionPages pageData,
+                                                             HomeMissionCallbacks callbacks) {
+    LoadAndOpen(BoardView::Home,
+                [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->OpenPage(startPage, pageData, callbacks); });
 }
 
-void HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::shared_ptr<const GuildMissionBoardDataList> boards, Owner owner, OnGuildMissionClosed onClosed) {
+void HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::shared_ptr<const GuildMissionBoardDataList> boards, Owner owner,
+                                                          OnGuildMissionClosed onClosed) {
     const auto end = Promised(std::move(owner), [boards, onClosed = std::move(onClosed)] {
         if (onClosed) onClosed(boards->currentBoard());
     });
@@ -67,20 +70,24 @@ static void RequestBoards(bool isCurrentSeason, Owner owner, HomeMissionDialogSc
                     if (result == Api::ERROR_BOARD_EXPIRE) closeWithoutBoard();
                     else if (onNotAffiliationError) onNotAffiliationError();
                 });
-            if (result != Api::SUCCESS || !reply.response->replace.present || reply.response->replace.board_mission_list == nullptr) return closeWithoutBoard();
+            if (result != Api::SUCCESS || !reply.response->replace.present || reply.response->replace.board_mission_list == nullptr)
+                return closeWithoutBoard();
             const auto& season = reply.response->replace;
             HomeMissionDialogSceneScript::OpenGuildMissionDialog(
-                std::make_shared<GuildMissionBoardDataList>(isCurrentSeason, season.start_date, season.end_date, season.member_join_date, season.board_mission_list),
+                std::make_shared<GuildMissionBoardDataList>(isCurrentSeason, season.start_date, season.end_date, season.member_join_date,
+                                                            season.board_mission_list),
                 owner, onClosed);
         },
         closeWithoutBoard);
 }
 
-void HomeMissionDialogSceneScript::OpenGuildMissionDialog(Owner owner, OnGuildMissionClosed onClosed, std::function<void()> onNotAffiliationError) {
+void HomeMissionDialogSceneScript::OpenGuildMissionDialog(Owner owner, OnGuildMissionClosed onClosed,
+                                                          std::function<void()> onNotAffiliationError) {
     RequestBoards<ApiGuildMissionboard>(true, std::move(owner), std::move(onClosed), std::move(onNotAffiliationError));
 }
 
-void HomeMissionDialogSceneScript::OpenLasttimeGuildMissionDialog(Owner owner, std::function<void()> onClosed, std::function<void()> onNotAffiliationError) {
+void HomeMissionDialogSceneScript::OpenLasttimeGuildMissionDialog(Owner owner, std::function<void()> onClosed,
+                                                                  std::function<void()> onNotAffiliationError) {
     auto closed = [onClosed = std::move(onClosed)](const GuildMissionBoardData*) {
         if (onClosed) onClosed();
     };

@@ -31,7 +31,8 @@ static std::string ToText(int64_t date) { return StringUtility::UnixTimeToDateSt
 HomeMissionDialogView::HomeMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {
     backKeyElementId = rootElementId;
     isModal = true;
-    for (const char* name : {"ui_Home_MissionHeader01_001", "ui_Home_MissionHeader02_001", "ui_Home_MissionHeader02_002", "ui_Home_MissionHeader02_003"})
+    for (const char* name :
+         {"ui_Home_MissionHeader01_001", "ui_Home_MissionHeader02_001", "ui_Home_MissionHeader02_002", "ui_Home_MissionHeader02_003"})
         banner.LoadRequest(name);
 }
 
@@ -103,7 +104,8 @@ uint32_t HomeMissionDialogView::ChooseReleasedPage(bool checkUnlock) {
         if (!HasPassed(page->missionStartDate)) continue;
         for (const HomeMissionData& mission : page->missionDataList)
             if (mission.hidden_flag) api.request.board_mission_ids.push_back(mission.uid);
-        if (page->completeMissionData && page->completeMissionData->hidden_flag) api.request.board_mission_ids.push_back(page->completeMissionData->uid);
+        if (page->completeMissionData && page->completeMissionData->hidden_flag)
+            api.request.board_mission_ids.push_back(page->completeMissionData->uid);
     }
     if (checkUnlock && !api.request.board_mission_ids.empty())
         Global::networkManager().Connect(api, Owner::Nobody(), [](ApiBoardHiddenrelease&) {});
@@ -111,7 +113,8 @@ uint32_t HomeMissionDialogView::ChooseReleasedPage(bool checkUnlock) {
     uint32_t last = currentPage;
     for (const auto& [number, page] : pageData) {
         last = number;
-        page->isHiddenReleased = !HasPassed(page->missionEndDate) && !page->missionDataList.empty() && page->missionDataList.front().hidden_flag;
+        page->isHiddenReleased =
+            !HasPassed(page->missionEndDate) && !page->missionDataList.empty() && page->missionDataList.front().hidden_flag;
         if (page->isHiddenReleased) break;
     }
     return last;
@@ -233,7 +236,8 @@ void HomeMissionDialogView::CreatePanel(const HomeMissionData& mission, int pane
     go.SetButtonInteractable(!((isAchieved || mission.isNewlyCleared) && isOpen) && !hasEnded);
 }
 
-void HomeMissionDialogView::ShowReward(const UIElementObject& place, int iconIndex, const HomeMissionData& mission, bool forceLongPress) const {
+void HomeMissionDialogView::ShowReward(const UIElementObject& place, int iconIndex, const HomeMissionData& mission,
+                                       bool forceLongPress) const {
     MissionPanel::ShowReward(place, iconIndex, {mission.reward_item_id, mission.reward_item_num, mission.init_level, mission.init_rarity},
                              forceLongPress || !IsUnopenedPage());
 }
@@ -291,7 +295,8 @@ void HomeMissionDialogView::OnUIEvent(UIEvent& event) {
             if (IsAnimationEnded() && currentPage < maxPage) UpdatePage(currentPage + 1);
             return;
         case Btn_MissionSet_Btnpos:
-            if (event.index >= 0 && event.index < int(transitionList.size())) GoToMission(MissionTransition(transitionList[size_t(event.index)]));
+            if (event.index >= 0 && event.index < int(transitionList.size()))
+                GoToMission(MissionTransition(transitionList[size_t(event.index)]));
             return;
         case Canvas_uiDialogHomeMission01: return IsAllPlayTimingUpdateEnd() || !ScreenSkipEnable ? Close() : SkipStampAnimation();
         default: return;

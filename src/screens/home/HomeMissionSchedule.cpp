@@ -32,7 +32,8 @@ void HomeMissionDialogView::AddStampAnimationInfo(int target) {
     if (!animationInfoList || !soundInfoList) return;
     ScreenSkipEnable = true;
     const bool isLong = target >= CompleteReward && target <= NextEffect;
-    const float timing = animationInfoList->empty() ? 0 : animationInfoList->back().timing + (isLong ? CompleteStampWaitTime : StampWaitTime);
+    const float timing =
+        animationInfoList->empty() ? 0 : animationInfoList->back().timing + (isLong ? CompleteStampWaitTime : StampWaitTime);
     animationInfoList->push_back({target, timing});
     soundInfoList->push_back({target, target == ReleaseNotice ? timing : timing + StampSoundWaitTime});
 }
@@ -61,7 +62,8 @@ void HomeMissionDialogView::SetupMissionReleaseInfo(const HomeMissionDataList& d
 
 void HomeMissionDialogView::SetupNextMissionEffect() {
     for (uint32_t number = currentPage + 1; number <= maxPage; ++number)
-        if (const auto page = GetPage(number); page && !HasPassed(page->missionEndDate) && page->isExistNewlyCleared) AddNextMissionEffect();
+        if (const auto page = GetPage(number); page && !HasPassed(page->missionEndDate) && page->isExistNewlyCleared)
+            AddNextMissionEffect();
 }
 
 // What was hidden before the flags are cleared is what the page still shows locked.
@@ -119,7 +121,8 @@ bool HomeMissionDialogView::IsAllPlayTimingUpdateEnd() const {
 
 int HomeMissionDialogView::GetNextAnimationTarget() const {
     if (!animationInfoList) return -1;
-    auto next = std::ranges::find_if(*animationInfoList, [&](const PlayTimingInfo& info) { return !info.isEnd && info.timing > animationTimer; });
+    auto next =
+        std::ranges::find_if(*animationInfoList, [&](const PlayTimingInfo& info) { return !info.isEnd && info.timing > animationTimer; });
     return next == animationInfoList->end() ? -1 : int(next - animationInfoList->begin());
 }
 
@@ -128,7 +131,8 @@ int HomeMissionDialogView::GetNextSoundTarget() const {
     if (!soundInfoList) return -1;
     for (auto info = soundInfoList->begin(); info != soundInfoList->end(); ++info) {
         if (info->isEnd || info->timing <= animationTimer) continue;
-        const bool waits = info->target == NextEffect && std::any_of(info + 1, soundInfoList->end(), [&](const auto& later) { return IsPanel(later.target); });
+        const bool waits = info->target == NextEffect &&
+                           std::any_of(info + 1, soundInfoList->end(), [&](const auto& later) { return IsPanel(later.target); });
         if (!waits) return int(info - soundInfoList->begin());
     }
     return -1;
@@ -154,7 +158,8 @@ void HomeMissionDialogView::UpdateStampAnimation(float deltaTime) {
     if (info.timing > animationTimer) return;
     info.isEnd = true;
     if (isSkip || (info.target != CompleteReward && !IsPanel(info.target))) return;
-    SoundManager::Instance().PlaySound(info.target == CompleteReward ? SOUNDCUE::SE_SPMissionCompleteStamp01 : SOUNDCUE::SE_SPMissionCompleteStamp02);
+    SoundManager::Instance().PlaySound(info.target == CompleteReward ? SOUNDCUE::SE_SPMissionCompleteStamp01
+                                                                     : SOUNDCUE::SE_SPMissionCompleteStamp02);
 }
 
 void HomeMissionDialogView::PlayTarget(int place) {
@@ -176,7 +181,8 @@ void HomeMissionDialogView::PlayTarget(int place) {
             GetElement(CanvasGroup_Dialog_BgRound).SetActive(false);
             for (uint64_t lock : {AnimGrp_Dialog_LockMissionSet, AnimGrp_MissionHeader_LockPaidSet}) {
                 const UIElementObject element = GetElement(lock);
-                if (element && element.GetSceneObject()->IsActive()) element.PlayAnimation("Lock_Off", this, [element] { element.SetActive(false); });
+                if (element && element.GetSceneObject()->IsActive())
+                    element.PlayAnimation("Lock_Off", this, [element] { element.SetActive(false); });
             }
             animationTimer = 0;
             return;
@@ -221,7 +227,8 @@ void HomeMissionDialogView::ShowReleaseNotice() {
         isReleasing = false;
         if (IsHideAnimationEnd()) TellClosed();
     });
-    FeatureReleaseNotificationSceneScript::ShowMessage(this, [this, end] { RefreshAfterRelease(end); }, {MessageManager::GetMessage(MsgId::UIHomeMissionRelease)});
+    FeatureReleaseNotificationSceneScript::ShowMessage(this, [this, end] { RefreshAfterRelease(end); },
+                                                       {MessageManager::GetMessage(MsgId::UIHomeMissionRelease)});
 }
 
 void HomeMissionDialogView::RefreshAfterRelease(std::function<void()> end) {
@@ -237,8 +244,9 @@ void HomeMissionDialogView::RefreshAfterRelease(std::function<void()> end) {
     Global::networkManager().Connect(api, this, [this, end, boardType = page->missionType](ApiBoardCurrentinfo& reply) {
         if (reply.Result() == ApiCore::SUCCESS) return ApplyRefresh(reply, boardType);
         if (reply.Result() != ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE) return;
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError,
-                                                     Owner::Nobody(), [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader,
+                                                     MsgId::BoardMissionExpireError, Owner::Nobody(),
+                                                     [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
     });
 }
 

@@ -39,8 +39,9 @@ Steps HomeNotices::WaitForAnswer() {
 }
 
 void HomeNotices::Ask(CommonDialogType type, std::string header, std::string text) {
-    Global::dialogManger().OpenDialog(type, std::move(header), std::move(text), this, [this](DialogButton button) { answer = button; },
-                                      [done = Wait()](DialogButton) { done(); });
+    Global::dialogManger().OpenDialog(
+        type, std::move(header), std::move(text), this, [this](DialogButton button) { answer = button; },
+        [done = Wait()](DialogButton) { done(); });
 }
 
 // The order. After each one comes the next, until the player goes elsewhere.
@@ -157,7 +158,8 @@ Steps HomeNotices::ShowLink(std::string url) {
 Steps HomeNotices::ShowVipDialogs() {
     GlobalData& session = GlobalData::Instance();
     const bool isSecondKind = session.vip_type == 2;
-    if (isFirstNoticeShowed && isSecondKind && session.vip_days >= 1 && session.vip_days <= Accessor::Constant[CONSTANT::LoginBonusVipReminderDays].value) {
+    if (isFirstNoticeShowed && isSecondKind && session.vip_days >= 1 &&
+        session.vip_days <= Accessor::Constant[CONSTANT::LoginBonusVipReminderDays].value) {
         Ask(CommonDialogType::ButtonShopPrev, MessageManager::GetMessage(MsgId::UICommonHeaderVipReminederTitle),
             MessageManager::GetMessage(MsgId::UICommonHeaderVip2));
         auto closed = WaitForAnswer();
@@ -202,10 +204,11 @@ Steps HomeNotices::ShowTutorials(bool isRaidReleased) {
     };
     for (const auto& phase : Phases) {
         if (phase.isForRaid && !isRaidReleased) continue;
-        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(phase.phaseId, this, [this, leads = phase.leadsElsewhere, done = Wait()](bool isAccepted) {
-            isTutorialAccepted = leads && isAccepted;
-            done();
-        });
+        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(phase.phaseId, this,
+                                                                 [this, leads = phase.leadsElsewhere, done = Wait()](bool isAccepted) {
+                                                                     isTutorialAccepted = leads && isAccepted;
+                                                                     done();
+                                                                 });
         auto ended = WaitForAnswer();
         co_yield ended;
         if (isTutorialAccepted) co_return;

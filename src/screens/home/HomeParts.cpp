@@ -16,9 +16,14 @@ using namespace UIElement::Home;
 // Banners.
 
 HomeBanner::HomeBanner(UISceneBase& scene)
-    : BannerStrip(scene, Node_uiHome01_BnrScrollViewset, {.banner = Btn_Content_BannerSet, .image = Img_Content_BannerSet, .ball = Tog_Ballset_Ball,
-                                                          .arrowLeft = Btn_BtnArrowSetL_BtnArrow, .arrowRight = Btn_BtnArrowSetR_BtnArrow,
-                                                          .arrowLeftPicture = Btn_BtnArrowSetL_BtnArrow, .arrowRightPicture = Btn_BtnArrowSetR_BtnArrow}) {
+    : BannerStrip(scene, Node_uiHome01_BnrScrollViewset,
+                  {.banner = Btn_Content_BannerSet,
+                   .image = Img_Content_BannerSet,
+                   .ball = Tog_Ballset_Ball,
+                   .arrowLeft = Btn_BtnArrowSetL_BtnArrow,
+                   .arrowRight = Btn_BtnArrowSetR_BtnArrow,
+                   .arrowLeftPicture = Btn_BtnArrowSetL_BtnArrow,
+                   .arrowRightPicture = Btn_BtnArrowSetR_BtnArrow}) {
     Initialize();
     GetElement(HLayout_BnrScrollViewset_Ballset).SetActive(false);
     ShowArrows(false);
@@ -47,7 +52,8 @@ void HomeBanner::Update(float deltaTime) {
 // The background.
 
 HomeBg::BgState HomeBg::GetState(int hour) {
-    const bool isDay = Accessor::Constant[CONSTANT::BGChangeTimeNoon].value <= hour && hour < Accessor::Constant[CONSTANT::BGChangeTimeNight].value;
+    const bool isDay =
+        Accessor::Constant[CONSTANT::BGChangeTimeNoon].value <= hour && hour < Accessor::Constant[CONSTANT::BGChangeTimeNight].value;
     return isDay ? BgState::Noon : BgState::Night;
 }
 
@@ -73,8 +79,8 @@ HomeStateSubMenu::HomeStateSubMenu(HomeSceneScript& home) : UIPartsBase(home, An
 
 void HomeStateSubMenu::Initialize() {
     if (GlobalData::Instance().storeReviewFlag) GetElement(Btn_BtnMenuSub_MenuSub01).SetActive(false);
-    for (uint64_t badge : {Img_MenuSub01_Iconexclamation, Img_MenuSub02_Iconexclamation, Img_MenuSub03_Iconexclamation, Img_MenuSub04_Iconexclamation,
-                           Img_MenuSub03_IconDaily})
+    for (uint64_t badge : {Img_MenuSub01_Iconexclamation, Img_MenuSub02_Iconexclamation, Img_MenuSub03_Iconexclamation,
+                           Img_MenuSub04_Iconexclamation, Img_MenuSub03_IconDaily})
         GetElement(badge).SetActive(false);
     Open();
 }

@@ -42,7 +42,9 @@ constexpr std::string_view InputKey = "HomeSceneScript";
 HomeSceneScript::HomeSceneScript() = default;
 HomeSceneScript::~HomeSceneScript() = default;
 
-CommonGlobalMenuSceneScript* HomeSceneScript::globalMenu() const { return UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>(); }
+CommonGlobalMenuSceneScript* HomeSceneScript::globalMenu() const {
+    return UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>();
+}
 ActiveCharacterSceneScript* HomeSceneScript::activeCharacter() const {
     return Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
 }
@@ -94,7 +96,8 @@ void HomeSceneScript::RestWhileUntouched() {
 // The menus, which stay over many screens, come by themselves.
 bool HomeSceneScript::IsInEventStart() {
     constexpr std::array Menus{SCENES::CommonHeader, SCENES::CommonGlobalMenu, SCENES::AchievementProgress};
-    return std::ranges::all_of(Menus, [this](uint32_t id) { return IsSceneScriptAvailable(id); }) && startupApiState == StartupApiState::Completed;
+    return std::ranges::all_of(Menus, [this](uint32_t id) { return IsSceneScriptAvailable(id); }) &&
+           startupApiState == StartupApiState::Completed;
 }
 
 void HomeSceneScript::OnInEventPreStart() { EventSystemController::Instance().SetEnabled(false, InputKey); }
@@ -160,12 +163,12 @@ void HomeSceneScript::SetupMissionBoardButton() {
         uint32_t type;
         uint64_t node, group, countSet, completeSet, count;
     } Buttons[] = {
-        {BoardTypeWelcome, Node_BtnBoard_IconWelcome, AnimGrp_IconWelcome_BtnWelcome, CanvasGroup_BtnWelcome_Set01, CanvasGroup_BtnWelcome_Set02,
-         TxtLabel_Set01_WelcomeCount},
-        {BoardTypeComeback, Node_BtnBoard_IconComeback, AnimGrp_IconComeback_BtnComeback, CanvasGroup_BtnComeback_Set01, CanvasGroup_BtnComeback_Set02,
-         TxtLabel_Set01_ComebackCount},
-        {BoardTypeLimited, Node_BtnBoard_IconMission, AnimGrp_IconMission_BtnMission, CanvasGroup_BtnMission_Set01, CanvasGroup_BtnMission_Set02,
-         TxtLabel_Set01_LimitedCount},
+        {BoardTypeWelcome, Node_BtnBoard_IconWelcome, AnimGrp_IconWelcome_BtnWelcome, CanvasGroup_BtnWelcome_Set01,
+         CanvasGroup_BtnWelcome_Set02, TxtLabel_Set01_WelcomeCount},
+        {BoardTypeComeback, Node_BtnBoard_IconComeback, AnimGrp_IconComeback_BtnComeback, CanvasGroup_BtnComeback_Set01,
+         CanvasGroup_BtnComeback_Set02, TxtLabel_Set01_ComebackCount},
+        {BoardTypeLimited, Node_BtnBoard_IconMission, AnimGrp_IconMission_BtnMission, CanvasGroup_BtnMission_Set01,
+         CanvasGroup_BtnMission_Set02, TxtLabel_Set01_LimitedCount},
     };
     GlobalData& session = GlobalData::Instance();
     if (!session.homeMissionData) session.homeMissionData = std::make_shared<HomeMissionAllDataList>();
@@ -213,8 +216,9 @@ void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::
         [=, this, backKey = Global::inputBackKeyController().Hold()](ApiBoardCurrentinfo& reply) {
             if (reply.Result() == ApiCore::SUCCESS) return ApplyBoard(reply, groupId, isRelease, finish);
             if (reply.Result() != ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE) return finish({});
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError,
-                                                         this, [finish](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+            Global::dialogManger().OpenDialogByMessageId(
+                CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError, this,
+                [finish](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
         },
         [finish] { finish({}); });
 }
@@ -234,7 +238,11 @@ void HomeSceneScript::ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t grou
         if (self) SetupMissionBoardButton();
     };
     const HomeMissionCallbacks callbacks{
-        .onClosed = [=] { finish(seen); refresh(); },
+        .onClosed =
+            [=] {
+                finish(seen);
+                refresh();
+            },
         .onAbort = [=] { ConfirmMissions(seen, [] {}); },
         .onClosedReleaseNotification = refresh,
     };
@@ -258,9 +266,10 @@ void HomeSceneScript::TransSubScene(uint32_t transitionSceneId) {
 }
 
 void HomeSceneScript::OnBackKey() {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UICommonConfirm, MsgId::UICOmmonToTitleConfirmation, this,
-                                                 [](DialogButton button) {
-                                                     if (button == DialogButton::Positive) Global::transitionController().ResetScene(SCENES::Title);
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UICommonConfirm,
+                                                 MsgId::UICOmmonToTitleConfirmation, this, [](DialogButton button) {
+                                                     if (button == DialogButton::Positive)
+                                                         Global::transitionController().ResetScene(SCENES::Title);
                                                  });
 }
 
@@ -270,8 +279,9 @@ void HomeSceneScript::SetCommonGlobalMenuButtonEnabled(bool enabled) {
 
 bool HomeSceneScript::ShowWebViewDialog(const std::vector<std::string>& urls, std::function<void()> onError) {
     if (!Singleton<Http>::Instance().isNetworkReachable()) {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_NOTICE_NOTREACHABLE_Header, MsgId::err_NOTICE_NOTREACHABLE, this,
-                                                     {}, [onError = std::move(onError)](DialogButton) {
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_NOTICE_NOTREACHABLE_Header,
+                                                     MsgId::err_NOTICE_NOTREACHABLE, this, {},
+                                                     [onError = std::move(onError)](DialogButton) {
                                                          if (onError) onError();
                                                      });
         return false;
@@ -315,7 +325,8 @@ void HomeSceneScript::ShowFavorite(CharacterSide side, uint32_t serverId) {
 }
 
 void HomeSceneScript::OnReaction(CharacterSide side, uint32_t characterUid) {
-    if (ActiveCharacterSceneScript* characters = activeCharacter(); characters && communicationVoice.Play(characterUid)) characters->JumpUp(side);
+    if (ActiveCharacterSceneScript* characters = activeCharacter(); characters && communicationVoice.Play(characterUid))
+        characters->JumpUp(side);
 }
 
 // Friends who have written: one is asked for in each frame, until one has.

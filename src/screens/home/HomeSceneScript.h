@@ -17,7 +17,11 @@ class HomeBg;
 class HomeNotices;
 class HomeStateSubMenu;
 
-class HomeSceneScript : public UISceneBase, public IClickActiveCharacter, public ICommonGlobalMenu, public ICommonHeader, public IPlayerDetail,
+class HomeSceneScript : public UISceneBase,
+                        public IClickActiveCharacter,
+                        public ICommonGlobalMenu,
+                        public ICommonHeader,
+                        public IPlayerDetail,
                         public IUsingDetail {
 public:
     HomeSceneScript();

@@ -17,8 +17,12 @@ std::string GetNumberText(int panel) {
 }
 
 std::string GetProgressText(uint32_t progress, uint32_t target, uint32_t unitType, bool isFraction) {
-    constexpr int Units[] = {0, MsgId::UICommonUnitWinCount, MsgId::UICommonUnitNumberOfPeople, MsgId::UICommonUnitPoint,
-                             MsgId::UICommonUnitTimes, MsgId::UICommonUnitItem};
+    constexpr int Units[] = {0,
+                             MsgId::UICommonUnitWinCount,
+                             MsgId::UICommonUnitNumberOfPeople,
+                             MsgId::UICommonUnitPoint,
+                             MsgId::UICommonUnitTimes,
+                             MsgId::UICommonUnitItem};
     if (unitType >= std::size(Units)) return "";
     const std::string done = std::to_string(progress);
     if (unitType != 0) return done + MessageManager::GetMessage(Units[unitType]);
@@ -29,7 +33,8 @@ IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& 
     IconSetSceneScript* icons = IconSetSceneScript::Find();
     SceneObject* parent = place.GetSceneObject();
     if (!icons || !parent || reward.itemId == 0) return nullptr;
-    const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.itemId, reward.num, int32_t(reward.level), int32_t(reward.rarity));
+    const auto entry =
+        ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.itemId, reward.num, int32_t(reward.level), int32_t(reward.rarity));
     if (entry.character) {
         entry.character->rarity = std::max(entry.character->rarity, entry.character->minRarity());  // with which it comes
         entry.character->EquipSkillAutomatically();

@@ -16,7 +16,8 @@ namespace Orvane {
 namespace {
 
 void Leave(uint32_t sceneId, uint32_t transitionType = TransitionController::Fade, std::vector<uint32_t> additiveSceneIds = {}) {
-    UICommonController::Instance().LeaveScreen(sceneId, [=] { Global::transitionController().ChangeScene(sceneId, {}, transitionType, additiveSceneIds); });
+    UICommonController::Instance().LeaveScreen(
+        sceneId, [=] { Global::transitionController().ChangeScene(sceneId, {}, transitionType, additiveSceneIds); });
 }
 
 enum QuestType { NoType = 0, Daily = 2, Biography = 3, Explore = 5, Beginner = 11 };
@@ -32,7 +33,9 @@ void Press(void (CommonGlobalMenuSceneScript::*button)(uint32_t)) {
 
 }  // namespace
 
-bool CanGoToMission(MissionTransition transition) { return transition > MissionTransition::None && transition <= MissionTransition::ExploreQuest; }
+bool CanGoToMission(MissionTransition transition) {
+    return transition > MissionTransition::None && transition <= MissionTransition::ExploreQuest;
+}
 
 void GoToMission(MissionTransition transition) {
     using enum MissionTransition;
@@ -48,15 +51,14 @@ void GoToMission(MissionTransition transition) {
         case SymbolBuild:
             return Leave(SCENES::SymbolBuild, TransitionController::FadeInAtEnd,
                          {SCENES::IconSet, SCENES::IconList, SCENES::SymbolCard, SCENES::UpProductionTimeLine});
-        case SymbolTop:
-            CharacterCustomizeSceneScript::SetStartPageType(CustomizePage::Symbol);
-            return Leave(SCENES::CharacterCustomize);
+        case SymbolTop: CharacterCustomizeSceneScript::SetStartPageType(CustomizePage::Symbol); return Leave(SCENES::CharacterCustomize);
         case Friend: return Leave(SCENES::Friend);
         case BeginnerQuest: return LeaveForQuests(Beginner);
         case FateBranch: return Leave(SCENES::FateBranch);
         case EventQuest: Global::localData().temporary->selectedQuestTabIndex = 1; return Leave(SCENES::Quest);
         case Achievement:
-            if (auto* home = Global::sceneController().FindSceneBase<HomeSceneScript>(SCENES::Home)) return home->TransSubScene(SCENES::Achievement);
+            if (auto* home = Global::sceneController().FindSceneBase<HomeSceneScript>(SCENES::Home))
+                return home->TransSubScene(SCENES::Achievement);
             return Leave(SCENES::Achievement);
         case RodTop: return Press(&CommonGlobalMenuSceneScript::OnPressRodButton);
         case GuildTop: return Press(&CommonGlobalMenuSceneScript::OnPressGuildButton);

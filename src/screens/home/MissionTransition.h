@@ -6,8 +6,24 @@
 namespace Orvane {
 
 enum class MissionTransition : uint32_t {
-    None, DailyQuest, CharacterLevelUp, RaidTop, Gacha, Quest, AntTop, ZenbelRoom, BiographyQuest, SymbolBuild, SymbolTop, Friend,
-    BeginnerQuest, FateBranch, EventQuest, Achievement, RodTop, GuildTop,
+    None,
+    DailyQuest,
+    CharacterLevelUp,
+    RaidTop,
+    Gacha,
+    Quest,
+    AntTop,
+    ZenbelRoom,
+    BiographyQuest,
+    SymbolBuild,
+    SymbolTop,
+    Friend,
+    BeginnerQuest,
+    FateBranch,
+    EventQuest,
+    Achievement,
+    RodTop,
+    GuildTop,
     ExploreQuest,  // not on the boards of guilds
 };
 

@@ -47,7 +47,9 @@ struct Choosing : Object, IIconListModule {
         module = entries;
         if (choice.titleId) screen->OpenTitleAndGuide(choice.titleId, 0, true);
         list.Open(screen->sceneId, [self] { self->Finish(); }, {entries},
-                  {.removeButton = !choice.canRemove ? Hide : *choice.canRemove ? Active : Disactive,
+                  {.removeButton = !choice.canRemove   ? Hide
+                                   : *choice.canRemove ? Active
+                                                       : Disactive,
                    .usingItemDetail = true,
                    .hasRoom = true,
                    .header = choice.header,

@@ -17,7 +17,7 @@ struct IconChoice {
     std::function<IconStatus(const IconData&)> getStatus{};
     std::function<void(const IconData&)> tellWhyNot{};  // when a grey one is touched
     std::string header{}, partyName{};
-    uint32_t titleId = 0;            // of `UICommonTitleGuideSettings`; 0: the screen's own stays
+    uint32_t titleId = 0;  // of `UICommonTitleGuideSettings`; 0: the screen's own stays
     std::optional<bool> canRemove{};  // the first place takes the choice back, with no data; false: there is none to take back
 };
 void ChooseIcon(IconChoice choice, UISceneBase* screen, std::function<void(const IconData& chosen)> onChosen);

@@ -23,7 +23,8 @@ void DropList::Show(const std::vector<std::shared_ptr<Data::DataItemAll>>& drops
         icon.Setup(ToIconData(drop));
         icon.ClearEventMarks();
         icon.SetMark(IconMark::New, std::ranges::count(marks.newIds, drop.itemId) > 0);
-        const auto special = std::ranges::find_if(marks.special, [&](const NwoItem& one) { return one.item_id == drop.itemId && one.num == drop.num(); });
+        const auto special =
+            std::ranges::find_if(marks.special, [&](const NwoItem& one) { return one.item_id == drop.itemId && one.num == drop.num(); });
         icon.SetMark(marks.specialMark, special != marks.special.end());
         if (special != marks.special.end()) marks.special.erase(special);
     });

@@ -12,10 +12,32 @@ class IconSetSceneScript;
 
 // What an icon may bear besides its picture. Kinds that lack a mark leave it out.
 enum class IconMark {
-    New, MultiSelect, Rarity, PossessionPanel, Lock, Using, Exclamation, Omnipotent, LuckyChance, Max, Buff, FateBranch, TypeBoost, Potential,
+    New,
+    MultiSelect,
+    Rarity,
+    PossessionPanel,
+    Lock,
+    Using,
+    Exclamation,
+    Omnipotent,
+    LuckyChance,
+    Max,
+    Buff,
+    FateBranch,
+    TypeBoost,
+    Potential,
     // Of events.
-    DropEffect, EventGainEffect, ExperienceEffect, AntBonusEffect, AntCoinGainEffect, MorvaBonusEffect, RodBonusEffect, RodAttackPartyEffect,
-    RodDefencePartyEffect, RaidScoreGainEffect, BulkGainEffect,
+    DropEffect,
+    EventGainEffect,
+    ExperienceEffect,
+    AntBonusEffect,
+    AntCoinGainEffect,
+    MorvaBonusEffect,
+    RodBonusEffect,
+    RodAttackPartyEffect,
+    RodDefencePartyEffect,
+    RaidScoreGainEffect,
+    BulkGainEffect,
 };
 
 class IconBase : public UIPartsBase {
@@ -68,7 +90,7 @@ protected:
         IconMark mark;
         uint64_t element;
         std::string_view animation{};  // played whenever the mark is set
-        bool isInverse = false;        // seen without the mark
+        bool isInverse = false;  // seen without the mark
     };
     virtual std::span<const MarkElement> GetMarks() const = 0;
     virtual uint64_t GetEnabledImage() const = 0;

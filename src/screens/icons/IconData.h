@@ -15,8 +15,8 @@ struct DataItemAndCharacter;
 struct ZenbelAbility;
 }  // namespace Data
 
-using IconData = std::variant<std::monostate, std::shared_ptr<Data::Character>, std::shared_ptr<Data::Symbol>, std::shared_ptr<Data::DataItem>,
-                              std::shared_ptr<Data::Zenbel>, std::shared_ptr<Data::ZenbelAbility>>;
+using IconData = std::variant<std::monostate, std::shared_ptr<Data::Character>, std::shared_ptr<Data::Symbol>,
+                              std::shared_ptr<Data::DataItem>, std::shared_ptr<Data::Zenbel>, std::shared_ptr<Data::ZenbelAbility>>;
 
 template <class T>
 const T* GetIf(const IconData& data) {

@@ -52,9 +52,8 @@ void IconInfoDialogSceneScript::Load(uint32_t parentSceneId, Owner owner, std::f
         open(*screen);
         screen->dialog->WhenClosed(Owner::Nobody(), end);
     };
-    IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
-        Global::sceneController().EnsureLoaded(SceneId, Owner::Nobody(), finish);
-    });
+    IconSetSceneScript::Load(Owner::Nobody(),
+                             [finish](IconSetSceneScript&) { Global::sceneController().EnsureLoaded(SceneId, Owner::Nobody(), finish); });
 }
 
 bool IconInfoDialogSceneScript::CanShow(const IconData& data) {
@@ -73,8 +72,11 @@ void IconInfoDialogSceneScript::OnInitialize() {
 
 void IconInfoDialogSceneScript::Open(const IconData& data) {
     const auto* item = GetIf<Data::DataItem>(data);
-    if (const auto* ability = GetIf<Data::ZenbelAbility>(data)) Show(ability->categoryName(), ability->GetDescription(), AbilityHeading, false);
-    else Show(item->name(), ItemUtility::IsSymbol(item->itemId) ? Data::Symbol(item->itemId, 1).abilityText() : item->description(), ItemHeading, false);
+    if (const auto* ability = GetIf<Data::ZenbelAbility>(data))
+        Show(ability->categoryName(), ability->GetDescription(), AbilityHeading, false);
+    else
+        Show(item->name(), ItemUtility::IsSymbol(item->itemId) ? Data::Symbol(item->itemId, 1).abilityText() : item->description(),
+             ItemHeading, false);
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         ItemIcon& icon = icons->DuplicateItem(GetObject(Img_Window_ItemHolder), SceneId, 0);
         // Symbols have frames of their own.

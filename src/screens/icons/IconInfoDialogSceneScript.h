@@ -20,7 +20,8 @@ protected:
     void OnInitialize() override;
 
 private:
-    static void Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn, std::function<void(IconInfoDialogSceneScript&)> open);
+    static void Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn,
+                     std::function<void(IconInfoDialogSceneScript&)> open);
     void Open(const IconData& data);
     void OpenEmblem(const GuildUtility::Emblem& emblem);
     void Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem);

@@ -125,9 +125,7 @@ bool IsNew(const IconData& data) {
     return zenbel && zenbel->isNew;
 }
 
-bool CanBuild(const Data::Symbol& symbol) {
-    return symbol.PayFragment().isEnough && symbol.IsOverCostSulmet();
-}
+bool CanBuild(const Data::Symbol& symbol) { return symbol.PayFragment().isEnough && symbol.IsOverCostSulmet(); }
 
 bool IsMember(const std::shared_ptr<Data::Party>& party, const Data::Character& unit) {
     return party && party->IsExistCharacter([&](const Data::Character& member) { return member.serverId == unit.serverId; });
@@ -136,8 +134,13 @@ bool IsMember(const std::shared_ptr<Data::Party>& party, const Data::Character& 
 }  // namespace
 
 IconListModule::IconListModule(IconListKind kind, AnyRef owner, IIconListModule* parent, IconListSettings newSettings)
-    : kind(kind), settings(std::move(newSettings)), option(settings.option | (settings.overrideOption ? 0 : KindOf(kind).defaultOption)),
-      sortType(KindOf(kind).defaultSort), owner(std::move(owner)), parent(parent), usageChecker(settings.usage),
+    : kind(kind),
+      settings(std::move(newSettings)),
+      option(settings.option | (settings.overrideOption ? 0 : KindOf(kind).defaultOption)),
+      sortType(KindOf(kind).defaultSort),
+      owner(std::move(owner)),
+      parent(parent),
+      usageChecker(settings.usage),
       iconListType(settings.iconListType) {
     settings.allowSpecialEffect |= kind == IconListKind::GoodbyeCharacter;
     UpdateItems(settings.items ? std::move(*settings.items) : KindOf(kind).list(settings));
@@ -159,7 +162,8 @@ void IconListModule::UpdateItems(std::vector<IconData> newItems) {
 void IconListModule::Sort(int newSortType, bool isAscending) {
     sortType = newSortType;
     isAscendingSort = isAscending;
-    if (kind != IconListKind::Mix || !Has(IconListOption::DisableSort)) ListUtility::Sort(items, GetComparisons(sortDialogType(), sortType));
+    if (kind != IconListKind::Mix || !Has(IconListOption::DisableSort))
+        ListUtility::Sort(items, GetComparisons(sortDialogType(), sortType));
     if (!isAscendingSort) std::ranges::reverse(items);
     if (settings.place) std::ranges::stable_sort(items, {}, [this](const Entry& entry) { return settings.place(entry->data); });
 }
@@ -208,10 +212,10 @@ int IconListModule::itemNumMax() const {
 
 bool IconListModule::isMultiSelectCapacityOver() const {
     auto constant = [](uint32_t uid) { return int(RowOrEmpty(Accessor::Constant, uid).value); };
-    const int capacity = multiSelectCapacityOverride >= 0              ? multiSelectCapacityOverride
+    const int capacity = multiSelectCapacityOverride >= 0         ? multiSelectCapacityOverride
                          : kind <= IconListKind::GoodbyeCharacter ? constant(CONSTANT::CharacterBulkDepartureMaxNum)
-                         : kind == IconListKind::Zenbel             ? constant(CONSTANT::ZenbelMultiSelectMaxNum)
-                                                                    : DefaultCapacity;
+                         : kind == IconListKind::Zenbel           ? constant(CONSTANT::ZenbelMultiSelectMaxNum)
+                                                                  : DefaultCapacity;
     return int(selectList.size()) >= capacity;
 }
 
@@ -237,7 +241,7 @@ int IconListModule::GetSortMessageId() const {
 }
 
 template <class Api, class Id>
-static void TellSeen(List<Id> ids, List<Id> Api::Request::*list) {
+static void TellSeen(List<Id> ids, List<Id> Api::Request::* list) {
     if (ids.empty()) return;
     Api api;
     api.request.*list = std::move(ids);
@@ -263,7 +267,8 @@ void UpdateSortData(const IconListModules& modules) {
         if (module->Has(IconListOption::DisableSort)) continue;
         const auto [id, dialog] = std::pair(module->settings.settingId, module->sortDialogType());
         auto sort = Data::LocalData::Instance().sortDataManager->TryGetData(id, dialog);
-        if (sort && !SortDialogSceneScript::Offers(dialog, sort->sortType)) sort = Data::SortDataFactory::Create(id, dialog);  // of an earlier version
+        if (sort && !SortDialogSceneScript::Offers(dialog, sort->sortType))
+            sort = Data::SortDataFactory::Create(id, dialog);  // of an earlier version
         if (sort) module->Sort(sort->sortType, sort->isAscendingOrder);
     }
 }
@@ -300,7 +305,8 @@ void IconListModule::ShowData(const IconData& data, IconBase& icon) {
 
 void IconListModule::ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) const {
     const auto ranking = DataUtility::GetRankingIconDisplayType();
-    if (settings.allowSpecialEffect && (kind != IconListKind::Mix || ranking == DataUtility::RankingDisplayType::None)) icon.SetSpecialIcon();
+    if (settings.allowSpecialEffect && (kind != IconListKind::Mix || ranking == DataUtility::RankingDisplayType::None))
+        icon.SetSpecialIcon();
     else if (settings.allowSpecialEffect) {
         const auto visible = DataUtility::GetBonusIconVisibleInRankingList(unit.baseId(), ranking);
         icon.SetMark(IconMark::DropEffect, visible.drop);
@@ -314,7 +320,9 @@ void IconListModule::ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) 
     const auto shown = DataUtility::GetPartyStrengthType();
     const EditPartyDataCache* edited = EditPartyDataCache::Instance();
     const GlobalData& session = GlobalData::Instance();
-    auto isEdited = [&](int64_t partyNumber) { return edited && edited->currentEditParty() && edited->currentEditParty()->number == partyNumber; };
+    auto isEdited = [&](int64_t partyNumber) {
+        return edited && edited->currentEditParty() && edited->currentEditParty()->number == partyNumber;
+    };
     if (shown == RodAttack || shown == RodDefence ||
         (shown == Other && (isEdited(session.using_party_number_rod_attack) || isEdited(session.using_party_number_rod_defence))))
         icon.SetRodIcon();
@@ -326,7 +334,11 @@ SymbolUtility::BonusIconVisible IconListModule::GetVisibleMarks(uint32_t symbolU
     if (kind != IconListKind::Mix) return SymbolUtility::GetBonusIconVisible(symbolUid);
     const auto ranking = DataUtility::GetRankingIconDisplayType();
     const bool isNone = ranking == None;
-    return {.morvaBonus = isNone || ranking == PartyVsMorvaQuest, .raidScore = isNone, .ant = isNone || ranking == Ant, .drop = isNone, .exp = isNone};
+    return {.morvaBonus = isNone || ranking == PartyVsMorvaQuest,
+            .raidScore = isNone,
+            .ant = isNone || ranking == Ant,
+            .drop = isNone,
+            .exp = isNone};
 }
 
 void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon, const SymbolUtility::BonusIconVisible& visible) {
@@ -363,8 +375,8 @@ void IconListModule::ShowStatus(const Item& item, IconBase& icon, const IconStat
 }
 
 void IconListModule::ShowUnitStatus(const Data::Character& unit, UnitIcon& icon, const IconStatus& status) {
-    const auto line =
-        status.dispStatus == UnitIcon::StatusText::None ? UnitIcon::GetDispStatusBySortType(CharacterSortType(sortType)) : status.dispStatus;
+    const auto line = status.dispStatus == UnitIcon::StatusText::None ? UnitIcon::GetDispStatusBySortType(CharacterSortType(sortType))
+                                                                      : status.dispStatus;
     icon.SetDisplayType(int(line) + int(Has(IconListOption::IgnoreOrganizedFrame) ? OrganizedFrame::None : FindFrame(unit)));
     icon.SetMark(IconMark::Max, status.isMax && !(kind == IconListKind::Mix && Has(IconListOption::IgnoreOrganizedFrame)));
     icon.SetMark(IconMark::TypeBoost, status.isTypeBoost);
@@ -384,10 +396,12 @@ OrganizedFrame IconListModule::FindFrame(const Data::Character& unit) {
             const EditPartyDataCache* edited = EditPartyDataCache::Instance();
             return edited && IsMember(edited->currentEditParty(), unit) ? OrganizedFrame::Party : OrganizedFrame::None;
         }
-        case PlayerInfo: return only(settings.settingId == ICONLISTSETTING::CommonHeaderAvatar ? OrganizedFrame::Avatar : OrganizedFrame::Home);
+        case PlayerInfo:
+            return only(settings.settingId == ICONLISTSETTING::CommonHeaderAvatar ? OrganizedFrame::Avatar : OrganizedFrame::Home);
         case Support: return only(OrganizedFrame::Support);
         case Morva:
-        case MorvaSortie: return IsMember(Data::LocalData::Instance().temporary->cacheRaidPreset, unit) ? OrganizedFrame::Morva : OrganizedFrame::None;
+        case MorvaSortie:
+            return IsMember(Data::LocalData::Instance().temporary->cacheRaidPreset, unit) ? OrganizedFrame::Morva : OrganizedFrame::None;
         default: return usageChecker.FindFrame(id);
     }
 }
@@ -397,7 +411,8 @@ void IconListModule::ShowThingStatus(const IconData& data, ItemIcon& icon, const
     icon.SetMark(IconMark::Using, status.isUsing);
     if (const auto* symbol = GetIf<Data::Symbol>(data)) {
         if (status.isUsing)
-            icon.SetUsingText(status.characterId ? MessageUtility::GetCharacterName(status.characterId) : MessageManager::GetMessage(InUse));
+            icon.SetUsingText(status.characterId ? MessageUtility::GetCharacterName(status.characterId)
+                                                 : MessageManager::GetMessage(InUse));
         icon.SetStatusTextByType(SymbolSortType(IsSymbol() ? sortType : 0));
         const bool isWild = kind == IconListKind::BuildSymbol ? CanBuild(*symbol) && symbol->PayFragment().useWildFragment > 0
                                                               : status.isVisibleOmnipotentIcon;

@@ -23,7 +23,20 @@ namespace DataUtility {
 enum class IconListType;
 }
 
-enum class IconListKind { Character, GoodbyeCharacter, Mix, Symbol, BuildSymbol, DisassemblySymbol, SaleSymbol, Zenbel, Item, Fragment, AbilityKit, Ability };
+enum class IconListKind {
+    Character,
+    GoodbyeCharacter,
+    Mix,
+    Symbol,
+    BuildSymbol,
+    DisassemblySymbol,
+    SaleSymbol,
+    Zenbel,
+    Item,
+    Fragment,
+    AbilityKit,
+    Ability
+};
 
 namespace IconListOption {
 enum : uint32_t {
@@ -82,7 +95,8 @@ public:
     static constexpr int RemoveButtonIndex = -1;
 
     template <class Parent>
-    IconListModule(IconListKind kind, Parent* parent, IconListSettings settings) : IconListModule(kind, AnyRef(parent), parent, std::move(settings)) {}
+    IconListModule(IconListKind kind, Parent* parent, IconListSettings settings)
+        : IconListModule(kind, AnyRef(parent), parent, std::move(settings)) {}
     IconListModule(IconListKind kind, AnyRef owner, IIconListModule* parent, IconListSettings settings);
 
     struct Item {
@@ -140,7 +154,8 @@ private:
 using IconListModules = std::vector<std::shared_ptr<IconListModule>>;
 
 // What a symbol does better, as far as it may be seen where it is shown.
-void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon, const SymbolUtility::BonusIconVisible& visible = {true, true, true, true, true});
+void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon,
+                     const SymbolUtility::BonusIconVisible& visible = {true, true, true, true, true});
 
 // Of whoever or whatever is offered: what it brings in the events that run.
 void ShowEventMarks(IconBase& icon);

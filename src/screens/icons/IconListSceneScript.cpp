@@ -45,9 +45,8 @@ void IconListSceneScript::Load(Owner owner, std::function<void(IconListSceneScri
         auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SceneId);
         if (list && list->IsInitialized() && onLoaded) onLoaded(*list);
     };
-    IconSetSceneScript::Load(owner, [owner, finish](IconSetSceneScript&) {
-        Global::sceneController().EnsureLoaded(SceneId, owner, finish);
-    });
+    IconSetSceneScript::Load(owner,
+                             [owner, finish](IconSetSceneScript&) { Global::sceneController().EnsureLoaded(SceneId, owner, finish); });
 }
 
 void IconListSceneScript::OnPreAwake() { Needs({SCENES::SortDialog}); }
@@ -65,7 +64,8 @@ void IconListSceneScript::OnInitialize() {
     GetElement(Node_Icons_Content).SetActive(false);
     ShowOptions();
 
-    reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData cell) { UpdateIcon(cell.duplicateIndex, cell.index, false); });
+    reusingLayout.RegisterCallback(
+        this, [this](ReusingLayoutController::UpdateData cell) { UpdateIcon(cell.duplicateIndex, cell.index, false); });
     OwnProfile::Instance().onAnswer.Add(this, [this] { UpdateIcons(false); });  // the hero may look different now
     OnClick(Btn_uiIconList_Remove, [this] {
         if (IsOpen() && currentModule()) currentModule()->OnClick(IconListModule::RemoveButtonIndex);
@@ -73,7 +73,8 @@ void IconListSceneScript::OnInitialize() {
     OnClick(Btn_uiIconList_Sort, [this] {
         auto* dialog = Global::sceneController().FindSceneBase<SortDialogSceneScript>(SCENES::SortDialog);
         const IconListModule* module = currentModule();
-        if (IsOpen() && dialog && module) dialog->Open(module->sortDialogType(), module->sortType, this, [this](int sortType) { Sort(sortType); });
+        if (IsOpen() && dialog && module)
+            dialog->Open(module->sortDialogType(), module->sortType, this, [this](int sortType) { Sort(sortType); });
     });
     OnClick(Btn_uiIconList_Order, [this] {
         IconListModule* module = currentModule();
@@ -83,7 +84,8 @@ void IconListSceneScript::OnInitialize() {
         Reset();
     });
     OnClick(Btn_uiIconList_Filter, [this] {
-        if (IsOpen() && now.host && now.options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(now.options.filterText = now.options.onFilterClick());
+        if (IsOpen() && now.host && now.options.onFilterClick)
+            GetElement(TxtLabel_Filter_Text).SetText(now.options.filterText = now.options.onFilterClick());
     });
     for (uint64_t button : Buttons)
         OnClick(button, [this] {
@@ -101,7 +103,8 @@ void IconListSceneScript::MakeIcons(int most) {
     for (; int(icons.size()) < needed && most > 0; --most) MakeIcon();
     if (int(icons.size()) < needed) return;
     hasIcons = reusingLayout.fitsColumns = true;
-    reusingLayout.Setup(grid, [this](int number) { return size_t(number) < icons.size() ? icons[size_t(number)].second->node : MakeIcon(); });
+    reusingLayout.Setup(grid,
+                        [this](int number) { return size_t(number) < icons.size() ? icons[size_t(number)].second->node : MakeIcon(); });
     if (SceneObject* remove = GetObject(Btn_uiIconList_Remove)) reusingLayout.AddTopFixedObject(*remove);
 }
 
@@ -115,7 +118,9 @@ UIElementObject IconListSceneScript::MakeIcon() {
         module->OnClick(reusingLayout.GetIndex(event.index));
         if (!module->Has(IconListOption::MultiSelectMode)) return;
         UpdateIconStatusAll();
-        if (module->isMultiSelectCapacityOver()) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::MultiSelectCapacityOverHeader, MsgId::MultiSelectCapacityOver);
+        if (module->isMultiSelectCapacityOver())
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::MultiSelectCapacityOverHeader,
+                                                         MsgId::MultiSelectCapacityOver);
     });
     icon.SetEventAllIcon(UIEventType::Disable, this, [this](UIEvent& event) {
         if (IsOpen() && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));
@@ -131,9 +136,7 @@ void IconListSceneScript::OnUpdate() {
     clock = std::fmod(clock + GetWorld().deltaTime, SwitchSeconds);
 }
 
-void IconListSceneScript::OnRelease() {
-    SaveSortData(now.modules);
-}
+void IconListSceneScript::OnRelease() { SaveSortData(now.modules); }
 
 // --- Opening and closing
 
@@ -283,7 +286,8 @@ void IconListSceneScript::ShowCounts() {
     const bool isCountOnly = module.Has(IconListOption::CountOnly);
     const int count = module.itemNum(), most = module.itemNumMax();
     GetElement(TxtLabel_Owned_OwnedTitle).SetMessageId(module.Has(IconListOption::CharacterNumText) ? OwnedUnits : Owned);
-    for (uint64_t id : {TxtLabel_Owned_OwnedCount, TxtLabel_Owned_OwnedSlash, TxtLabel_Owned_OwnedMost}) GetElement(id).SetActive(!isCountOnly);
+    for (uint64_t id : {TxtLabel_Owned_OwnedCount, TxtLabel_Owned_OwnedSlash, TxtLabel_Owned_OwnedMost})
+        GetElement(id).SetActive(!isCountOnly);
     GetElement(TxtLabel_Owned_OwnedAlone).SetActive(isCountOnly);
     GetElement(TxtLabel_Owned_OwnedAlone).SetNumberToText(count);
     GetElement(TxtLabel_Owned_OwnedCount).SetNumberToText(count);
@@ -311,7 +315,8 @@ void IconListSceneScript::UpdateIcon(int key, int index, bool statusOnly) {
 
 void IconListSceneScript::UpdateIcons(bool statusOnly) {
     for (const auto& [key, icon] : icons)
-        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive()) UpdateIcon(key, reusingLayout.GetIndex(key), statusOnly);
+        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive())
+            UpdateIcon(key, reusingLayout.GetIndex(key), statusOnly);
 }
 
 void IconListSceneScript::Sort(int sortType) {

@@ -51,7 +51,9 @@ public:
     bool IsOpen() const { return page && page->IsShow(); }
     bool IsOpenFor(const UISceneBase* screen) const { return IsOpen() && now.host == screen; }
 
-    IconListModule* currentModule() const { return ListUtility::IsInRange(now.modules, now.tab) ? now.modules[size_t(now.tab)].get() : nullptr; }
+    IconListModule* currentModule() const {
+        return ListUtility::IsInRange(now.modules, now.tab) ? now.modules[size_t(now.tab)].get() : nullptr;
+    }
     void Reset();  // after the module's entries have changed
     void Sort(int sortType);
     void OnPressTab(int index);
@@ -64,7 +66,9 @@ public:
     void ClosedDetail() override;
     bool usingItemDetail() const override { return now.options.usingItemDetail; }
     void OnBackEvent() override;
-    BottomMenuTabs CreateBottomMenuTabSetting() override { return HasTabsBelow() ? now.options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr; }
+    BottomMenuTabs CreateBottomMenuTabSetting() override {
+        return HasTabsBelow() ? now.options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr;
+    }
     int GetFirstActiveTabIndex() override { return HasTabsBelow() ? now.options.bottomMenuTab->GetFirstActiveTabIndex() : 0; }
 
 protected:

@@ -29,7 +29,9 @@ using UIElement::Utility::ConvertKeyToSceneId, UIElement::Utility::ConvertToKey;
 SCENE_SCRIPT(IconSetSceneScript);
 
 IconSet::IconSet(IconSetSceneScript& pool, int key)
-    : node(pool.GetElement(Node_IconPool_uiIconSet01, key)), key(key), unit(std::make_unique<UnitIcon>(pool, key)),
+    : node(pool.GetElement(Node_IconPool_uiIconSet01, key)),
+      key(key),
+      unit(std::make_unique<UnitIcon>(pool, key)),
       item(std::make_unique<ItemIcon>(pool, key)) {
     unit->SetActive(false);
     item->SetActive(false);
@@ -57,7 +59,8 @@ static void KeepReadable(const IconSetSceneScript& pool, const IconSet& icon) {
     constexpr float UsualSize = 19, LargestSize = 32;
     const float scale = std::max(icon.node.GetSceneObject()->GetPlacement().scale.x, 0.1f);
     for (uint64_t status : {TxtLabel_uiItemSet01_Status, TxtLabel_uiUnitset01_Status})
-        if (TextGraphic* text = pool.GetElement(status, icon.key).GetText()) text->size = std::clamp(UsualSize / scale, UsualSize, LargestSize);
+        if (TextGraphic* text = pool.GetElement(status, icon.key).GetText())
+            text->size = std::clamp(UsualSize / scale, UsualSize, LargestSize);
 }
 
 IconBase& IconSet::Setup(const IconData& data) {
@@ -125,7 +128,8 @@ void IconSetSceneScript::Show(const UIElementObject& place, int index, IconData 
     Load(Owner::Nobody(), [place, index, data = std::move(data)](IconSetSceneScript& icons) {
         if (!place) return;
         IconSet& set = icons.Duplicate(place.GetSceneObject(), place.GetSceneId(), index);
-        const float room = place.GetSceneObject()->GetRect().width / set.node.GetSceneObject()->GetRect().width, scale = room > 0 ? std::min(room, 1.f) : 1;
+        const float room = place.GetSceneObject()->GetRect().width / set.node.GetSceneObject()->GetRect().width,
+                    scale = room > 0 ? std::min(room, 1.f) : 1;
         set.node.SetLocalScale({scale, scale, 1});
         set.Setup(data).SetButtonEnabled(false);
     });
@@ -198,7 +202,8 @@ void ShowDetail(const IconData& data, View view, Owner owner, std::function<void
                                                  .defaultMaxParameter = view.defaultMaxStatus,
                                                  .onOpened = [block = std::move(view.block)] { block->End(); },
                                                  .onClosed = std::move(onClosed)});
-    if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&data)) return ZenbelDetailSceneScript::Open(*zenbel, std::move(owner), std::move(onClosed));
+    if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&data))
+        return ZenbelDetailSceneScript::Open(*zenbel, std::move(owner), std::move(onClosed));
     SymbolPossessionDetailSceneScript::Settings settings{
         .maxStatusButtonActive = view.showMaxStatusButton, .isMaxOn = view.defaultMaxStatus, .onReturn = std::move(onClosed)};
     if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&data))
@@ -217,7 +222,8 @@ void OpenOwnDetail(const IconData& data, uint32_t hostId, const IconBase::Detail
     const bool isUnit = GetIf<Data::Character>(data);
     const View view{hostId, detail.showMaxStatusButton, detail.defaultMaxStatus, isUnit ? std::make_shared<PlayerBlock>() : nullptr};
     Call(detail.preOpen);
-    if (IconInfoDialogSceneScript::CanShow(data)) return IconInfoDialogSceneScript::ShowDialog(data, SceneId, Owner::Nobody(), detail.postClose);
+    if (IconInfoDialogSceneScript::CanShow(data))
+        return IconInfoDialogSceneScript::ShowDialog(data, SceneId, Owner::Nobody(), detail.postClose);
     auto comeBack = [detail] {
         Call(detail.postClose);
         detail.outAnimation.PlayAnimation("In");
@@ -242,7 +248,8 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     if (IconInfoDialogSceneScript::CanShow(data)) {
         const auto* items = dynamic_cast<IUsingDetailAttachedItemDetail*>(screen.Get());
         const auto* abilities = dynamic_cast<IUsingDetailAttachedAbilityDetail*>(screen.Get());
-        const bool allows = GetIf<Data::ZenbelAbility>(data) ? abilities && abilities->usingAbilityDetail() : items && items->usingItemDetail();
+        const bool allows =
+            GetIf<Data::ZenbelAbility>(data) ? abilities && abilities->usingAbilityDetail() : items && items->usingItemDetail();
         if (allows) IconInfoDialogSceneScript::ShowDialog(data, hostId, Owner::Nobody(), {});
         return;
     }
@@ -259,7 +266,8 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     if (isZenbel && icon.GetDetailHost().owner) host = icon.GetDetailHost();
     if (!host.screen) return;
     if (GetIf<Data::Character>(data)) view.block = std::make_shared<PlayerBlock>();
-    host.screen->RequestOpenDetail([data, view, host] { ShowDetail(data, view, host.owner.GetObject(), [screen = host.screen] { screen->ClosedDetail(); }); });
+    host.screen->RequestOpenDetail(
+        [data, view, host] { ShowDetail(data, view, host.owner.GetObject(), [screen = host.screen] { screen->ClosedDetail(); }); });
 }
 
 }  // namespace Orvane

@@ -51,7 +51,8 @@ void ItemChooser::Refresh() const {
         ItemIcon* icon = icons[place].Get();
         if (!icon) continue;
         const ChosenItems::Entry& entry = items.entries[place];
-        icon->SetStatusText(MessageManager::GetMessageWithVariables(MsgId::UICommonNumSlashMaxNum, {{"Num", text(entry.count)}, {"MaxNum", text(entry.held)}}));
+        icon->SetStatusText(MessageManager::GetMessageWithVariables(MsgId::UICommonNumSlashMaxNum,
+                                                                    {{"Num", text(entry.count)}, {"MaxNum", text(entry.held)}}));
         icon->GetCounterButton().SetActive(entry.count > 0);
         icon->SetIntalactable(items.CanAdd(place));
         icon->SetLongPressStatus(entry.count < entry.held ? CustomButton::LongPress::Keep : CustomButton::LongPress::None);

@@ -19,7 +19,7 @@ public:
         : items(items), onChange(std::move(onChange)), hold(pace) {}
 
     void Show(size_t place, ItemIcon& icon);  // the entry of this place
-    void Refresh() const;                     // after the items have changed elsewhere
+    void Refresh() const;  // after the items have changed elsewhere
     void Update(float deltaTime) { hold.Update(deltaTime); }
     void Stop() { hold.Stop(); }
 
@@ -29,7 +29,7 @@ private:
     ChosenItems& items;
     std::function<void()> onChange;
     HoldToRepeat hold;
-    std::vector<Ref<ItemIcon>> icons;      // by their places
+    std::vector<Ref<ItemIcon>> icons;  // by their places
     std::array<SoundHandle, 5> sounds;  // of a held finger, whose steps would drown all others
     size_t nextSound = 0;
 };

@@ -43,7 +43,11 @@ constexpr Kind Kinds[] = {
      TEXTURE::ItemIconEffect,
      TEXTURE::ItemIconDisableCover,
      {Img_Ability_AbilityBase, TxtLabel_uiItemSet01_AbilityValue}},
-    {TEXTURE::ZenbelIconBG, TEXTURE::ZenbelIconFrame, TEXTURE::ZenbelIconEffect, TEXTURE::ZenbelIconDisableCover, {Img_uiItemSet01_ZenbelBase}},
+    {TEXTURE::ZenbelIconBG,
+     TEXTURE::ZenbelIconFrame,
+     TEXTURE::ZenbelIconEffect,
+     TEXTURE::ZenbelIconDisableCover,
+     {Img_uiItemSet01_ZenbelBase}},
     {},
 };
 
@@ -234,7 +238,8 @@ void ItemIcon::SetStatusTextByType(ZenbelSortType sortType) {
     if (!zenbel) return SetStatusText("");
     auto show = [&](int messageId, int value) { SetStatusText(IconSetSceneScript::GetValueText(messageId, value)); };
     switch (sortType) {
-        case ZenbelSortType::ReceivedDate: return SetStatusText(StringUtility::UnixTimeToDateString(zenbel->createAt, TimeToStringFormat::yyyyMMdd));
+        case ZenbelSortType::ReceivedDate:
+            return SetStatusText(StringUtility::UnixTimeToDateString(zenbel->createAt, TimeToStringFormat::yyyyMMdd));
         case ZenbelSortType::HP: return show(131, zenbel->hp());
         case ZenbelSortType::Attack: return show(134, zenbel->attack());
         case ZenbelSortType::Defense: return show(135, zenbel->defense());

@@ -67,7 +67,8 @@ void SortDialogSceneScript::OnInitialize() {
     for (const Dialog& dialog : GetDialogs()) {
         for (size_t i = 0; i < dialog.sortTypes.size(); ++i) {
             GetToggle(*this, dialog.firstToggle, i).ToggleSilently(i == 0);
-            GetElement(MakeId(SceneId, Type::TextLabel, dialog.firstLabel + uint32_t(i))).SetMessageId(dialog.getMessageId(dialog.sortTypes[i]));
+            GetElement(MakeId(SceneId, Type::TextLabel, dialog.firstLabel + uint32_t(i)))
+                .SetMessageId(dialog.getMessageId(dialog.sortTypes[i]));
         }
         auto window = std::make_shared<DialogPartsBase>(*this, dialog.root, dialog.animation, dialog.returns);
         window->OnClick(dialog.decides, [this, window = window.get()] {
@@ -85,14 +86,16 @@ void SortDialogSceneScript::Open(SortDialogType type, int startSortType, Owner o
     onDecideCallback = Owned(std::move(owner), std::move(onDecide));
     GetWindow(*current).Open();
     if (!ListUtility::Contains(dialog->sortTypes, startSortType)) return;  // the last choice stays
-    for (size_t i = 0; i < dialog->sortTypes.size(); ++i) GetToggle(*this, dialog->firstToggle, i).ToggleSilently(dialog->sortTypes[i] == startSortType);
+    for (size_t i = 0; i < dialog->sortTypes.size(); ++i)
+        GetToggle(*this, dialog->firstToggle, i).ToggleSilently(dialog->sortTypes[i] == startSortType);
 }
 
 DialogPartsBase& SortDialogSceneScript::GetWindow(const Dialog& dialog) const { return *windows[size_t(&dialog - GetDialogs().data())]; }
 
 int SortDialogSceneScript::GetSortType() const {
     for (size_t i = 0; i < current->sortTypes.size(); ++i)
-        if (const Toggle* toggle = GetToggle(*this, current->firstToggle, i).GetToggle(); toggle && toggle->IsOn()) return current->sortTypes[i];
+        if (const Toggle* toggle = GetToggle(*this, current->firstToggle, i).GetToggle(); toggle && toggle->IsOn())
+            return current->sortTypes[i];
     return 0;
 }
 

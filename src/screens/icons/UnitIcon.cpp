@@ -26,7 +26,8 @@ using namespace UIElement::IconSet;
 UnitIcon::UnitIcon(IconSetSceneScript& pool, int key) : IconBase(pool, Btn_uiIconSet01_uiUnitset01, key) {
     for (const MarkElement& one : GetMarks())
         if (one.mark != IconMark::Rarity) SetMark(one.mark, false);
-    for (uint64_t id : {SAtlas_LeftMarks_BoostEffect, Node_uiUnitset01_DestinyBonus, SAtlas_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
+    for (uint64_t id :
+         {SAtlas_LeftMarks_BoostEffect, Node_uiUnitset01_DestinyBonus, SAtlas_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
         GetElement(id).SetActive(false);
     SetCautionText(CautionText::None);
     SetStatusText("");
@@ -110,7 +111,8 @@ void UnitIcon::SetupStatusText(StatusText status) {
         case StatusText::Empty: return SetStatusText("");
         case StatusText::Date: return SetStatusText(StringUtility::UnixTimeToDateString(unit->createAt, TimeToStringFormat::yyyyMMdd));
         case StatusText::Potential:
-            GetElement(TxtLabel_Potential_PotentialText).SetText(MessageManager::GetMessage(MsgId::UICommonPlus) + std::to_string(unit->potential));
+            GetElement(TxtLabel_Potential_PotentialText)
+                .SetText(MessageManager::GetMessage(MsgId::UICommonPlus) + std::to_string(unit->potential));
             return SetStatusText("");
         default: break;
     }
@@ -139,7 +141,8 @@ void UnitIcon::SetDestinyBonus(bool isEnabled, int level) {
     const bool isShown = isEnabled && level >= 0 && level <= most;
     GetElement(Node_uiUnitset01_DestinyBonus).SetActive(isShown);
     GetElement(Img_DestinyBonus_DestinyMost).SetActive(isShown && level == most);
-    GetElement(TxtLabel_DestinyBonus_DestinyLevel).SetText(isShown && level < most ? MessageManager::GetMessage(MsgId::UICommonPlus) + std::to_string(level) : "");
+    GetElement(TxtLabel_DestinyBonus_DestinyLevel)
+        .SetText(isShown && level < most ? MessageManager::GetMessage(MsgId::UICommonPlus) + std::to_string(level) : "");
 }
 
 void UnitIcon::SetupOrganizedFrame(OrganizedFrame frame) {
@@ -147,7 +150,8 @@ void UnitIcon::SetupOrganizedFrame(OrganizedFrame frame) {
                                                            {OrganizedFrame::Morva, 6695},  {OrganizedFrame::Support, 6696},
                                                            {OrganizedFrame::Avatar, 6699}, {OrganizedFrame::Home, 6698}};
     GetElement(Img_uiUnitset01_Organised).SetActive(frame != OrganizedFrame::None);
-    if (auto message = messages.find(frame); message != messages.end()) GetElement(TxtLabel_Organised_OrganisedText).SetMessageId(message->second);
+    if (auto message = messages.find(frame); message != messages.end())
+        GetElement(TxtLabel_Organised_OrganisedText).SetMessageId(message->second);
 }
 
 void UnitIcon::SetCautionText(CautionText caution) {
@@ -188,7 +192,8 @@ void UnitIcon::SetSpecialIcon() {
 }
 
 void UnitIcon::SetRodSpecialIcon() {
-    if (const auto* unit = characterData()) SetMark(IconMark::RodBonusEffect, DataUtility::GetBonusIconVisibleWithCheckEvent(unit->baseId()).rod);
+    if (const auto* unit = characterData())
+        SetMark(IconMark::RodBonusEffect, DataUtility::GetBonusIconVisibleWithCheckEvent(unit->baseId()).rod);
 }
 
 void UnitIcon::SetRodIcon() {
@@ -211,13 +216,16 @@ void UnitIcon::SetBonusFlag() {
     const bool isLeague = shown == DataUtility::PartyStrengthType::RodAttack || shown == DataUtility::PartyStrengthType::RodDefence;
     const bool isFavoured = isLeague && BonusFlag::Favours(Data::LocalData::Instance().rodBonusFlag, characterData());
     GetElement(SAtlas_uiUnitset01_BonusFlag).SetActive(isFavoured);
-    if (isFavoured) GetElement(SAtlas_uiUnitset01_BonusFlag).ChangeAtlasSprite(BonusFlag::GetSpriteName(Data::LocalData::Instance().rodBonusFlag));
+    if (isFavoured)
+        GetElement(SAtlas_uiUnitset01_BonusFlag).ChangeAtlasSprite(BonusFlag::GetSpriteName(Data::LocalData::Instance().rodBonusFlag));
 }
 
 void UnitIcon::SetWaitAnimation(float factor, std::optional<CharacterSortType> sortType) {
     UIAnimationController& animation = GetElement(AnimGrp_uiIconSet01_uiUnitset01).GetAnimationController();
     for (std::string_view group : {"Auto", "On_Element", "On_Type"}) animation.Stop(group);
-    const std::string_view group = sortType == CharacterSortType::Element ? "On_Element" : sortType == CharacterSortType::Type ? "On_Type" : "Auto";
+    const std::string_view group = sortType == CharacterSortType::Element ? "On_Element"
+                                   : sortType == CharacterSortType::Type  ? "On_Type"
+                                                                          : "Auto";
     if (!animation.IsContainsGroupId(group)) return;  // the scene shows them side by side
     animation.Play(group);
     animation.Sample(group, factor, false);

@@ -53,13 +53,15 @@ bool CanBeShown(const NwoLoginBonus& bonus) {
 // The background, and perhaps a banner.
 std::vector<std::string> GetArtwork(const NwoLoginBonus& bonus) {
     std::vector<std::string> names;
-    for (const auto& name : std::views::split(std::string_view(bonus.background_image_file_name), ',')) names.emplace_back(name.begin(), name.end());
+    for (const auto& name : std::views::split(std::string_view(bonus.background_image_file_name), ','))
+        names.emplace_back(name.begin(), name.end());
     return names;
 }
 
 std::string GetText(const NwoItem& item) {
     const std::string count = ItemUtility::IsSymbol(item.item_id) ? "1" : ItemUtility::NumberToCommaSeparateMax(item.item_id, item.num);
-    return MessageManager::GetMessageWithVariables(MsgId::UILoginMultiplyItem, {{"Item", ItemUtility::GetItemName(item.item_id)}, {"Num", count}});
+    return MessageManager::GetMessageWithVariables(MsgId::UILoginMultiplyItem,
+                                                   {{"Item", ItemUtility::GetItemName(item.item_id)}, {"Num", count}});
 }
 
 }  // namespace
@@ -77,7 +79,9 @@ protected:
     }
 
     // Nobody is locked out for the sake of a picture.
-    bool IsInEventStart() override { return artwork.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait; }
+    bool IsInEventStart() override {
+        return artwork.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait;
+    }
 
     void OnInEventPreStart() override {
         Data::LocalSave::Delete(Data::LocalSaveKey::LoginBonus);
@@ -154,7 +158,8 @@ private:
         GetElement(Node_uiLogin01_DuringSet).SetActive(hasPeriod);
         auto tell = [](int64_t time) { return StringUtility::UnixTimeToDateString(time, TimeToStringFormat::MMddHHmm); };
         if (hasPeriod)
-            GetElement(TxtLabel_TextDuring_TextDuring02).SetText(tell(bonus.start_unixtime) + MessageManager::GetMessage(MsgId::UICommonTilde) + tell(bonus.end_unixtime));
+            GetElement(TxtLabel_TextDuring_TextDuring02)
+                .SetText(tell(bonus.start_unixtime) + MessageManager::GetMessage(MsgId::UICommonTilde) + tell(bonus.end_unixtime));
     }
 
     void ShowArtwork(const NwoLoginBonus& bonus) {
@@ -164,7 +169,8 @@ private:
         const auto names = GetArtwork(bonus);
         auto find = [&](size_t i) { return i < names.size() ? artwork.GetResource(names[i]) : nullptr; };
         const auto background = find(0);  // the one before may have had its own
-        GetElement(isNormal ? Img_uicomBgSet05_Bg : Img_uicomBgSet12_Bg).ChangeSprite(background ? background : GetPicture(isNormal ? "background/camp" : "background/fair"));
+        GetElement(isNormal ? Img_uicomBgSet05_Bg : Img_uicomBgSet12_Bg)
+            .ChangeSprite(background ? background : GetPicture(isNormal ? "background/camp" : "background/fair"));
         const auto banner = find(1);
         GetElement(Img_uiLogin01_BannerPos).SetActive(banner != nullptr);
         if (banner) GetElement(Img_uiLogin01_BannerPos).ChangeSprite(banner);
@@ -211,7 +217,8 @@ private:
         if (!grid || !window) return;
         grid->constraint = GridLayoutGroup::Constraint::Columns;
         grid->constraintCount = columns;
-        const Vector2 size = {float(columns) * (grid->cellSize.x + grid->spacing.x) - grid->spacing.x, float(rows) * (grid->cellSize.y + grid->spacing.y) - grid->spacing.y};
+        const Vector2 size = {float(columns) * (grid->cellSize.x + grid->spacing.x) - grid->spacing.x,
+                              float(rows) * (grid->cellSize.y + grid->spacing.y) - grid->spacing.y};
         const float scale = std::min({Widest / size.x, Highest / size.y, Largest});
         days.SetLocalScale({scale, scale, 1});
         days.GetSceneObject()->SetSize(size);

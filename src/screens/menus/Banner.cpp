@@ -131,7 +131,8 @@ BannerEvent ShopBannerManager::OnClickBanner(const NwoBanner& record) {
     switch (record.trans_destination) {
         case To::Gacha: GachaRoot::ChangeGachaScene(uint32_t(record.trans_gacha_id), 0, false); return BannerEvent::TransScene;
         case To::ItemExchange:
-            if (!view.ChangeCurrentState(ShopProductType::ExchangeEvent, record.trans_shop_id, true)) view.ChangeCurrentState(ShopView::ExchangeShops, true);
+            if (!view.ChangeCurrentState(ShopProductType::ExchangeEvent, record.trans_shop_id, true))
+                view.ChangeCurrentState(ShopView::ExchangeShops, true);
             return BannerEvent::None;
         case To::GemShop: view.ChangeCurrentState(ShopProductType::CashPoint, -1, true); return BannerEvent::None;
         case To::Quest: TransitionUtility::ChangeQuestScene(); return BannerEvent::TransScene;

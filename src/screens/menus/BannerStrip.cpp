@@ -10,7 +10,8 @@ BannerStrip::BannerStrip(UISceneBase& scene, uint64_t rootElementId, const Eleme
     OnClick(elements.arrowRight, [this] { ShowNextActiveBanner(currentIndex, false); });
     if (SceneObject* strip = GetRoot().GetSceneObject())
         strip->GetOrAdd<Swipe>().action.Add(this, [this](Swipe::SwipeType way) {
-            if (way == Swipe::SwipeType::Left || way == Swipe::SwipeType::Right) ShowNextActiveBanner(currentIndex, way == Swipe::SwipeType::Right);
+            if (way == Swipe::SwipeType::Left || way == Swipe::SwipeType::Right)
+                ShowNextActiveBanner(currentIndex, way == Swipe::SwipeType::Right);
         });
 }
 

@@ -22,10 +22,14 @@ struct Tab {
     uint64_t button, text, numberBase, number, plus, possible;
 };
 constexpr Tab Tabs[BottomMenu::TabCount] = {
-    {Btn_BtnSet_BtnGroup1, TxtLabel_Btn_TextBtnGroup1, Img_Btn_IconNum, TxtLabel_IconNum_TextNum, TxtLabel_IconNum_Textplus, Img_Btn_IconPossible},
-    {Btn_BtnSet_BtnGroup2, TxtLabel_Btn_TextBtnGroup2, Img_Btn_IconNum_1, TxtLabel_IconNum_TextNum_1, TxtLabel_IconNum_Textplus_1, Img_Btn_IconPossible_1},
-    {Btn_BtnSet_BtnGroup3, TxtLabel_Btn_TextBtnGroup3, Img_Btn_IconNum_2, TxtLabel_IconNum_TextNum_2, TxtLabel_IconNum_Textplus_2, Img_Btn_IconPossible_2},
-    {Btn_BtnSet_BtnGroup4, TxtLabel_Btn_TextBtnGroup4, Img_Btn_IconNum_3, TxtLabel_IconNum_TextNum_3, TxtLabel_IconNum_Textplus_3, Img_Btn_IconPossible_3},
+    {Btn_BtnSet_BtnGroup1, TxtLabel_Btn_TextBtnGroup1, Img_Btn_IconNum, TxtLabel_IconNum_TextNum, TxtLabel_IconNum_Textplus,
+     Img_Btn_IconPossible},
+    {Btn_BtnSet_BtnGroup2, TxtLabel_Btn_TextBtnGroup2, Img_Btn_IconNum_1, TxtLabel_IconNum_TextNum_1, TxtLabel_IconNum_Textplus_1,
+     Img_Btn_IconPossible_1},
+    {Btn_BtnSet_BtnGroup3, TxtLabel_Btn_TextBtnGroup3, Img_Btn_IconNum_2, TxtLabel_IconNum_TextNum_2, TxtLabel_IconNum_Textplus_2,
+     Img_Btn_IconPossible_2},
+    {Btn_BtnSet_BtnGroup4, TxtLabel_Btn_TextBtnGroup4, Img_Btn_IconNum_3, TxtLabel_IconNum_TextNum_3, TxtLabel_IconNum_Textplus_3,
+     Img_Btn_IconPossible_3},
 };
 
 bool IsTab(int index) { return index >= 0 && index < BottomMenu::TabCount; }

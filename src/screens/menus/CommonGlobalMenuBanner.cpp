@@ -8,9 +8,14 @@ namespace Orvane {
 using namespace UIElement::CommonGlobalMenu;
 
 CommonGlobalMenuBanner::CommonGlobalMenuBanner(UISceneBase& scene)
-    : BannerStrip(scene, CanvasGroup_uiMainmenu01_BannerView, {.banner = Btn_BannerView_Banner, .image = Btn_BannerView_Banner, .ball = Tog_Balls_Ball,
-                             .arrowLeft = Btn_BannerView_ArrowL, .arrowRight = Btn_BannerView_ArrowR,
-                             .arrowLeftPicture = Img_ArrowL_Picture, .arrowRightPicture = Img_ArrowR_Picture}) {
+    : BannerStrip(scene, CanvasGroup_uiMainmenu01_BannerView,
+                  {.banner = Btn_BannerView_Banner,
+                   .image = Btn_BannerView_Banner,
+                   .ball = Tog_Balls_Ball,
+                   .arrowLeft = Btn_BannerView_ArrowL,
+                   .arrowRight = Btn_BannerView_ArrowR,
+                   .arrowLeftPicture = Img_ArrowL_Picture,
+                   .arrowRightPicture = Img_ArrowR_Picture}) {
     animatedElementId = AnimGrp_uiMainmenu01_BannerView;
 }
 

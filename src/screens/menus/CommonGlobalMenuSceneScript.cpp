@@ -1,5 +1,5 @@
-#include "screens/camp/CampSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/camp/CampSceneScript.h"
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
@@ -103,9 +103,7 @@ void CommonGlobalMenuSceneScript::Destroy() {
 void CommonGlobalMenuSceneScript::SetButtonEnabled(bool enabled) {
     if (UIGlobalMenu) UIGlobalMenu->SetButtonEnabled(enabled);
 }
-bool CommonGlobalMenuSceneScript::IsMenuOpened() const {
-    return UIGlobalMenu && UIGlobalMenu->IsShowAnimationEnd();
-}
+bool CommonGlobalMenuSceneScript::IsMenuOpened() const { return UIGlobalMenu && UIGlobalMenu->IsShowAnimationEnd(); }
 
 // Notices and polls.
 
@@ -118,7 +116,8 @@ void CommonGlobalMenuSceneScript::StartApiHomeNotice(Owner owner, std::function<
     api.request.is_tutorial = DataUtility::IsTutorial();
     if (temporary.isPlayCharacterPromation && temporary.characterPromotionList != nullptr) {
         api.request.readed_character_promotion_id_list.present = true;
-        for (const auto& promotion : temporary.characterPromotionList) api.request.readed_character_promotion_id_list.push_back(promotion.uid);
+        for (const auto& promotion : temporary.characterPromotionList)
+            api.request.readed_character_promotion_id_list.push_back(promotion.uid);
     }
     auto finish = [this](const ApiHomeNotice& done) {
         isNoticeSent = false;
@@ -259,7 +258,8 @@ void CommonGlobalMenuSceneScript::UpdateZenbelNotice(const Maybe<NwoZenbelNotice
 }
 
 void CommonGlobalMenuSceneScript::UpdateGachaButtonInfo(const NwoGachaDecoration& decoration, const List<NwoGachaParam>& limitedGachaList) {
-    const uint32_t limited = UIGlobalMenu->UpdateGachaButtonInfo(decoration.gacha_decoration_id, decoration.show_gacha_new_mark, limitedGachaList);
+    const uint32_t limited =
+        UIGlobalMenu->UpdateGachaButtonInfo(decoration.gacha_decoration_id, decoration.show_gacha_new_mark, limitedGachaList);
     if (limited) gachaDecorationGachaId = limited;
     else if (decoration.gacha_id) gachaDecorationGachaId = decoration.gacha_id;
 }
@@ -292,14 +292,11 @@ void CommonGlobalMenuSceneScript::OnPressButton(MenuType menuType, uint32_t opti
             Global::localData().temporary->selectedQuestTabIndex = Data::LocalSave::GetInt(Data::LocalSaveKey::QuestTopTabIndex);
             return TransitionScene(QuestTop, openQuests);
         case HomeTop: return TransitionScene(HomeTop, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
-        case TeamTop:
-            CharacterCustomizeSceneScript::SetStartPageType(CustomizePage::Party);
-            return TransitionScene(TeamTop);
-        case CampTop:
-            CampSceneScript::SetStartPage(CampPage::Top);
-            return TransitionScene(CampTop);
+        case TeamTop: CharacterCustomizeSceneScript::SetStartPageType(CustomizePage::Party); return TransitionScene(TeamTop);
+        case CampTop: CampSceneScript::SetStartPage(CampPage::Top); return TransitionScene(CampTop);
         case GachaTop:
-            if (!IsRunning(Service::Gacha)) return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGacha, CommonDialogType::ButtonDecide);
+            if (!IsRunning(Service::Gacha))
+                return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGacha, CommonDialogType::ButtonDecide);
             return TransitionScene(GachaTop, [id = gachaDecorationGachaId] { GachaRoot::ChangeGachaScene(id, 0, true); });
         case ShopTop:
             if (!IsRunning(Service::Shop)) return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopShop, CommonDialogType::ButtonDecide);
@@ -310,7 +307,8 @@ void CommonGlobalMenuSceneScript::OnPressButton(MenuType menuType, uint32_t opti
             });
         case GranWarsTop:
             if (RefuseUnreleased(SYSTEMRELEASEFLAG::ReleaseGranWars)) return;
-            if (!IsRunning(Service::GranWars)) return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGvG, CommonDialogType::ButtonDecide);
+            if (!IsRunning(Service::GranWars))
+                return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGvG, CommonDialogType::ButtonDecide);
             if (Global::localData().dataGranWars->period != Data::GlobalGranWarsData::PeriodNone) return TransitionScene(GranWarsTop);
             return Refuse(MsgId::GranwarsDialogOutPhaseTitle, MsgId::GranWarsDialogFailOutOfTerm);
         case GuildTop: return OnPressGuildButton();

@@ -26,9 +26,22 @@ public:
 class CommonGlobalMenuSceneScript : public UICommonSceneBase {
 public:
     enum MenuType : uint32_t {  // scenes, but for the last ones
-        All = 0, MorvaTop = 26, HomeTop = 11, GachaTop = 139, QuestTop = 208, TeamTop = 69, ShopTop = 47, GuildTop = 92,
-        GranWarsTop = 143, CampTop = 130, AntTop = 253, ZenbelRoomTop = 276, RodTop = 314,
-        SpcialQuestLink = 65536, WikiLink = 65537, ShopRecommendDialog = 65538,
+        All = 0,
+        MorvaTop = 26,
+        HomeTop = 11,
+        GachaTop = 139,
+        QuestTop = 208,
+        TeamTop = 69,
+        ShopTop = 47,
+        GuildTop = 92,
+        GranWarsTop = 143,
+        CampTop = 130,
+        AntTop = 253,
+        ZenbelRoomTop = 276,
+        RodTop = 314,
+        SpcialQuestLink = 65536,
+        WikiLink = 65537,
+        ShopRecommendDialog = 65538,
     };
     using PressCallback = std::function<void(uint32_t option)>;
 

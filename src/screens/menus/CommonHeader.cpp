@@ -38,7 +38,8 @@ bool IsAtHome() { return Global::sceneController().currentSceneId == SCENES::Hom
 }  // namespace
 
 CommonHeader::CommonHeader(UISceneBase& scene, std::function<void()> onOpenPlayerDetail)
-    : UIPartsBase(scene, AnimGrp_uiHeader01), healSpan(std::max(1, int32_t(Accessor::Constant[CONSTANT::UserStaminaHealTime].value))),
+    : UIPartsBase(scene, AnimGrp_uiHeader01),
+      healSpan(std::max(1, int32_t(Accessor::Constant[CONSTANT::UserStaminaHealTime].value))),
       executeLimit(int32_t(Accessor::Constant[CONSTANT::UserStaminaRecoveryExecuteLimit].value)),
       gainTime(float(Accessor::Constant[CONSTANT::UserStaminaAnimationTime].value) / 1000) {
     isModal = true;
@@ -84,7 +85,8 @@ void CommonHeader::RefleshUserData() {
 }
 
 void CommonHeader::RefleshItemCount() {
-    GetElement(Txt_icon02001_NumCoin).SetNumberToText(std::max<int64_t>(0, ItemUtility::GetGameCurrency()), StringUtility::MaxDigit::Digit9);
+    GetElement(Txt_icon02001_NumCoin)
+        .SetNumberToText(std::max<int64_t>(0, ItemUtility::GetGameCurrency()), StringUtility::MaxDigit::Digit9);
     GetElement(Txt_icon03001_NumGem).SetNumberToText(ItemUtility::GetCashCurrency(), StringUtility::MaxDigit::Digit9);
     GetElement(Btn_icon03001_iconGem).SetButtonEnabled(false);
 }
@@ -176,7 +178,8 @@ void CommonHeader::UpdateStaminaView() {
         GetElement(Img_Gage01001_Gagemask).SetGauge(fill);
         if (const SceneObject* gauge = GetElement(Img_Player01001_Gage01001).GetSceneObject()) {
             const Rect area = gauge->GetRect();
-            GetElement(AnimGrp_uiHeader01_GageEf).SetPos(gauge->GetWorldMatrix().TransformPoint({area.x + area.width * fill, area.Center().y, 0}));
+            GetElement(AnimGrp_uiHeader01_GageEf)
+                .SetPos(gauge->GetWorldMatrix().TransformPoint({area.x + area.width * fill, area.Center().y, 0}));
         }
     }
     const bool isHealing = currentStamina < maxStamina && gain.end < maxStamina;
@@ -202,7 +205,9 @@ void CommonHeader::RequestUserTimebonusRecovery() {
     button.GetAnimationController().StopAll();
     Global::networkManager().Connect(
         ApiUserTimebonusrecovery(), this,
-        [this, backKey = Global::inputBackKeyController().Hold()](ApiUserTimebonusrecovery& api) { return OnResponceUserTimebonusRecovery(api); },
+        [this, backKey = Global::inputBackKeyController().Hold()](ApiUserTimebonusrecovery& api) {
+            return OnResponceUserTimebonusRecovery(api);
+        },
         [button] { button.SetButtonInteractable(true); });
 }
 
@@ -217,7 +222,8 @@ bool CommonHeader::OnResponceUserTimebonusRecovery(ApiUserTimebonusrecovery& api
         case ApiUserTimebonusrecovery::ERROR_USE_TIMEBONUS:  // it was used elsewhere: the home screen is out of date
             Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [](DialogButton) {
                 Global::transitionController().ChangeScene(
-                    SCENES::Blank, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); }, TransitionController::FadeOutAtStart);
+                    SCENES::Blank, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); },
+                    TransitionController::FadeOutAtStart);
             });
             return true;
         case ApiUserTimebonusrecovery::ERROR_STAMINA_MAX:

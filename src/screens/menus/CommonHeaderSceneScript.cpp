@@ -106,7 +106,8 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
             if (scenes.IsOwnScene(page->sceneId) || (detail && detail->IsOpened())) cover(page);
         }
         // They lie above the profile's "Back", or shine through it.
-        for (uint32_t over : {SCENES::GachaMenu, SCENES::MorvaMemberSelect, SCENES::MorvaSituation, SCENES::QuestRuleHeader}) cover(scenes.FindSceneBase<UISceneBase>(over));
+        for (uint32_t over : {SCENES::GachaMenu, SCENES::MorvaMemberSelect, SCENES::MorvaSituation, SCENES::QuestRuleHeader})
+            cover(scenes.FindSceneBase<UISceneBase>(over));
     });
 }
 
@@ -129,7 +130,9 @@ void CommonHeaderSceneScript::ChooseCharacter(InputCharacterState place, std::fu
         auto& units = lists[settingId];
         if (!units) units = std::make_shared<IconListModule>(IconListKind::Character, this, settings);
         list.Open(sceneId, [this] { OnIconListClosed(); }, {units});
-        OpenTitleAndGuide(isAvatar ? UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailFavorite : UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailDisplayToHome, 0, true);
+        OpenTitleAndGuide(isAvatar ? UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailFavorite
+                                   : UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailDisplayToHome,
+                          0, true);
         isChoosing = true;
         if (onOpened) onOpened();
     });
@@ -145,7 +148,8 @@ IconStatus CommonHeaderSceneScript::GetStatus(const IconData& data) {
     const auto* unit = GetIf<Data::Character>(data);
     if (!unit || choosing == InputCharacterState::AvatorCharacter) return status;
     const NwoUserProfile profile = OwnProfile::Instance().Get();
-    const uint32_t other = choosing == InputCharacterState::FirstFavoriteCharacter ? profile.second_favorite_user_character_id : profile.first_favorite_user_character_id;
+    const uint32_t other = choosing == InputCharacterState::FirstFavoriteCharacter ? profile.second_favorite_user_character_id
+                                                                                   : profile.first_favorite_user_character_id;
     status.activate = IsFavoliteCharacterSelectable(*unit, Data::LocalData::Instance().GetOwnCharacter(int32_t(other)).get());
     return status;
 }

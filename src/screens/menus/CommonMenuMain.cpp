@@ -132,7 +132,8 @@ void CommonMenuMain::OnOpened() {
     for (uint64_t waiting : {AnimGrp_Raid_Notice, AnimGrp_Quest_Notice, AnimGrp_Shop_Notice, AnimGrp_Ant_Notice})
         GetElement(waiting).PlayAnimation("Wait");
     for (auto [button, effects] : {std::pair(AnimGrp_Ant_Button, Node_Button_Effects), {AnimGrp_Ant_Special, Node_Special_Effects}})
-        if (const SceneObject* shown = GetElement(effects).GetSceneObject(); shown && shown->IsActive()) GetElement(button).PlayAnimation("Wait");
+        if (const SceneObject* shown = GetElement(effects).GetSceneObject(); shown && shown->IsActive())
+            GetElement(button).PlayAnimation("Wait");
     GetElement(AnimGrp_Button_Decoration).PlayAnimation("Loop");
     UpdateZenbelRoomButton();
 }
@@ -254,7 +255,8 @@ void CommonMenuMain::UpdateShopRecommendInfo(bool isShow) {
     Badge(CanvasGroup_Shop_Recommendation, AnimGrp_Shop_Recommendation, isShow);
 }
 
-uint32_t CommonMenuMain::UpdateGachaButtonInfo(uint32_t gachaDecorationId, bool visibleNewMark, const List<NwoGachaParam>& limitedGachaList) {
+uint32_t CommonMenuMain::UpdateGachaButtonInfo(uint32_t gachaDecorationId, bool visibleNewMark,
+                                               const List<NwoGachaParam>& limitedGachaList) {
     const GACHAUIDECORATION row = gachaDecorationId ? Accessor::GachaUIDecoration[gachaDecorationId] : GACHAUIDECORATION();
     const bool isLimited = !limitedGachaList.empty() && !row.isMaximumPriority;
     const bool isDecorated = !isLimited && gachaDecorationId != 0;
@@ -327,7 +329,9 @@ void CommonMenuMain::UpdateSpecialQuestLinkButton() {
 void CommonMenuMain::LoadButtonSprite(uint64_t elementId, std::string_view resourceName, bool showsThen) {
     if (resourceName.empty()) return;
     Global::resourceSystem().RequestAsset(
-        this, resourceName, [this, elementId, showsThen, name = std::string(resourceName), number = ++imageRequests[elementId]](std::shared_ptr<Asset> asset, const std::string&) {
+        this, resourceName,
+        [this, elementId, showsThen, name = std::string(resourceName), number = ++imageRequests[elementId]](std::shared_ptr<Asset> asset,
+                                                                                                            const std::string&) {
             const auto* picture = dynamic_cast<const SpriteAsset*>(asset.get());
             if ((!picture && !HasPicture(name)) || number != imageRequests[elementId]) return;
             GetElement(elementId).ChangeSprite(picture ? picture->sprite : GetPicture(name));  // else the client's own

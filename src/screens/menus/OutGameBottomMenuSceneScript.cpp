@@ -64,7 +64,8 @@ void OutGameBottomMenuSceneScript::Reopen(uint32_t id) {
     if (eventResponser.empty() || eventResponser.back().sceneId != id) return;
     bottomMenu->Close(this, [this, id] {
         for (Responser& responser : eventResponser)
-            if (auto* menu = responser.As<IBottomMenu>(); menu && responser.sceneId == id) responser.tabSetting = menu->CreateBottomMenuTabSetting();
+            if (auto* menu = responser.As<IBottomMenu>(); menu && responser.sceneId == id)
+                responser.tabSetting = menu->CreateBottomMenuTabSetting();
         ShowTop();
     });
 }

@@ -45,7 +45,8 @@ void UISceneBase::OpenTitle(uint32_t tableId, bool isStore) {
 
 void UISceneBase::OpenTitleAndGuide(uint32_t tableId, uint32_t overwriteGuideTableId, bool isStore) {
     const UICOMMONTITLEGUIDESETTINGS row = Accessor::UICommonTitleGuideSettings[tableId];
-    const uint32_t guideId = overwriteGuideTableId ? Accessor::UICommonTitleGuideSettings[overwriteGuideTableId].guideMsgId : row.guideMsgId;
+    const uint32_t guideId =
+        overwriteGuideTableId ? Accessor::UICommonTitleGuideSettings[overwriteGuideTableId].guideMsgId : row.guideMsgId;
     RequestOpenTitleAndGuide(GetTitleMessage(row.titleMsgId), GetTitleMessage(guideId), isStore,
                              guideId ? std::string(row.guideAnimName) : "");
 }

@@ -17,11 +17,13 @@ namespace Orvane {
 namespace {
 // In units of the world.
 constexpr float ActorPositionZ = 420, CameraDistance = 20, SightHeight = 6.2f, SightWidth = 6.5f, SightMiddle = 0.8f;
-}
+}  // namespace
 
 GiantView::GiantView(UISceneBase& screen, uint64_t placeId) : screen(&screen), placeId(placeId) {
     SceneObject& object = screen.GetSceneObject()->GetScene().AddRoot("giant camera");
-    object.Place([](Placement& place) { place.position = {0, SightMiddle, ActorPositionZ + CameraDistance}, place.rotation = Quaternion::FromEuler({0, 180, 0}); });
+    object.Place([](Placement& place) {
+        place.position = {0, SightMiddle, ActorPositionZ + CameraDistance}, place.rotation = Quaternion::FromEuler({0, 180, 0});
+    });
     camera = &object.Add<Camera>();
 }
 
@@ -29,7 +31,9 @@ GiantView::~GiantView() {
     if (camera) camera->GetSceneObject()->Destroy();
 }
 
-ActorManagerSceneScript* GiantView::GetModels() { return Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager); }
+ActorManagerSceneScript* GiantView::GetModels() {
+    return Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager);
+}
 
 void GiantView::SetActive(bool isActive) const {
     if (camera) camera->SetEnabled(isActive);  // its object follows whatever its scene does
@@ -72,7 +76,8 @@ void GiantView::PlaceCamera() const {
     const Rect area = place->GetRect();
     const Vector2 size = GetScreen(screen->GetWorld()).size;
     const Matrix4& toScreen = place->GetWorldMatrix();
-    const Vector3 from = toScreen.TransformPoint({area.x, area.y, 0}), to = toScreen.TransformPoint({area.x + area.width, area.y + area.height, 0});
+    const Vector3 from = toScreen.TransformPoint({area.x, area.y, 0}),
+                  to = toScreen.TransformPoint({area.x + area.width, area.y + area.height, 0});
     camera->viewport = {from.x / size.x, from.y / size.y, (to.x - from.x) / size.x, (to.y - from.y) / size.y};
     camera->orthographicSize = std::max(SightHeight, SightWidth * (to.y - from.y) / std::max(1.f, to.x - from.x)) / 2;
 }

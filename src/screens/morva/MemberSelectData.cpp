@@ -73,7 +73,9 @@ std::shared_ptr<Data::PartyMember> MemberSelectData::GetPartyMember(Slot slot) c
     return side && ListUtility::IsInRange(side->memberData, slot.index) ? side->memberData[size_t(slot.index)] : nullptr;
 }
 
-std::shared_ptr<Data::PartyMember> MemberSelectData::GetEditMember(Slot slot) const { return IsNpcLeader(slot) ? npcLeader : GetPartyMember(slot); }
+std::shared_ptr<Data::PartyMember> MemberSelectData::GetEditMember(Slot slot) const {
+    return IsNpcLeader(slot) ? npcLeader : GetPartyMember(slot);
+}
 
 Unit MemberSelectData::GetEditCharacter(Slot slot) const {
     const auto member = GetEditMember(slot);
@@ -197,7 +199,8 @@ bool MemberSelectData::IsAllowCreateDecide() const {
         return std::ranges::any_of(GetEditCharacterList(side), [](const Unit& unit) { return unit != nullptr; });
     });
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
-    return isEverySideFilled && GetLeaderCharacter() && (questId == 0 || QuestUtility::IsRuleConditionPassedParty(editParty.get(), questId, false));
+    return isEverySideFilled && GetLeaderCharacter() &&
+           (questId == 0 || QuestUtility::IsRuleConditionPassedParty(editParty.get(), questId, false));
 }
 
 }  // namespace Orvane

@@ -61,7 +61,8 @@ public:
     bool IsPresetEnabled(const Data::Party& preset) const;  // it has a leader, who is the hero if one must lead
     void SetPresetData(int index);
     void ChangeLeaderSide();  // a hero who must lead goes with it
-    void ExecAutomaticOrganize(const std::vector<Element>& elements, CharacterSortType sortType, const std::vector<Data::FateBranchType>& fateBranchTypes);
+    void ExecAutomaticOrganize(const std::vector<Element>& elements, CharacterSortType sortType,
+                               const std::vector<Data::FateBranchType>& fateBranchTypes);
 
     bool IsAllowCreateDecide() const;
 

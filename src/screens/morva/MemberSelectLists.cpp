@@ -28,11 +28,13 @@ constexpr int PresetIconIndexOffset = 20000;
 
 // --- Units
 
-MemberSelectUnitList::MemberSelectUnitList(MorvaMemberSelectSceneScript& screen) : UIPartsBase(screen, Img_uiRaidChange01_panelUnitSet), screen(screen) {
+MemberSelectUnitList::MemberSelectUnitList(MorvaMemberSelectSceneScript& screen)
+    : UIPartsBase(screen, Img_uiRaidChange01_panelUnitSet), screen(screen) {
     reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData cell) { UpdateIcon(cell.duplicateIndex, false); });
     OnClick(Btn_PanelT_sortBtn, [this] {
         Borrow<SortDialogSceneScript>(SCENES::SortDialog, this, [this](SortDialogSceneScript& dialog) {
-            dialog.Open(module->sortDialogType(), module->sortType, this, [this](int sortType) { Sort(sortType, module->isAscendingSort); });
+            dialog.Open(module->sortDialogType(), module->sortType, this,
+                        [this](int sortType) { Sort(sortType, module->isAscendingSort); });
         });
     });
     OnClick(Btn_PanelT_UpDownBtn, [this] { Sort(module->sortType, !module->isAscendingSort); });
@@ -103,16 +105,18 @@ IconStatus MemberSelectUnitList::GetStatus(const Data::Character& unit) const {
     const MemberSelectData& data = screen.data;
     const bool isHero = data.limitLeader && data.limitLeader->baseId() == unit.baseId();
     const bool isLeaderPlace = data.selectSlot.index == MemberSelectData::LeaderIndex;
-    const auto caution = isHero                                                                                          ? DisableSelect
-                         : isLeaderPlace && unit.Row().morvaChangeRestriction                                            ? DisableMorvaLeader
-                         : !QuestUtility::IsRuleConditionPassed(&unit, Global::localData().temporary->currentSelectedQuestId()) ? DisableBattle
-                                                                                                                         : None;
+    const auto caution = isHero                                               ? DisableSelect
+                         : isLeaderPlace && unit.Row().morvaChangeRestriction ? DisableMorvaLeader
+                         : !QuestUtility::IsRuleConditionPassed(&unit, Global::localData().temporary->currentSelectedQuestId())
+                             ? DisableBattle
+                             : None;
     return {.activate = caution == None && data.IsSettable(unit, data.selectSlot), .cautionText = caution};
 }
 
 // --- Parties
 
-MemberSelectPresetList::MemberSelectPresetList(MorvaMemberSelectSceneScript& screen) : UIPartsBase(screen, Img_uiRaidChange01_panelPreset), screen(screen) {
+MemberSelectPresetList::MemberSelectPresetList(MorvaMemberSelectSceneScript& screen)
+    : UIPartsBase(screen, Img_uiRaidChange01_panelPreset), screen(screen) {
     OnClick(Btn_Content_PresetPanelSet, [this](int panel) { this->screen.SetPresetData(panel); });
 }
 
@@ -132,7 +136,8 @@ void MemberSelectPresetList::Show(int panel, const Data::Party& preset) {
     GetElement(SAtlas_PresetPanelSet_Army, panel).ChangeAtlasSprite(UI::Utility::GetArmyIconSpriteName(preset.startingSideId));
     GetElement(Txt_PresetPanelSet_TextName, panel).SetText(preset.name);
     if (IconSetSceneScript* pool = IconSetSceneScript::Find()) {
-        UnitIcon& icon = pool->DuplicateUnit(GetElement(Img_PresetPanelSet_PositionAvatarset, panel).GetSceneObject(), SceneId, PresetIconIndexOffset + panel);
+        UnitIcon& icon = pool->DuplicateUnit(GetElement(Img_PresetPanelSet_PositionAvatarset, panel).GetSceneObject(), SceneId,
+                                             PresetIconIndexOffset + panel);
         icon.Setup(leader);
         icon.SetButtonEnabled(false);
         screen.ShowGains(icon);
@@ -146,7 +151,8 @@ void MemberSelectPresetList::Show(int panel, const Data::Party& preset) {
         return units;
     };
     const Data::MorvaForecast forecast(unitsOf(preset.sides[0]), unitsOf(preset.sides[1]), *leader);
-    for (const auto& [element, values] : {std::pair(SAtlas_Ranks_IconMrvRankSmall, forecast.lowest), {SAtlas_Ranks_IconMrvRankBig, forecast.highest}})
+    for (const auto& [element, values] :
+         {std::pair(SAtlas_Ranks_IconMrvRankSmall, forecast.lowest), {SAtlas_Ranks_IconMrvRankBig, forecast.highest}})
         GetElement(element, panel).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(Data::GetMorvaRank(values), false));
     const uint32_t morva = RowOrEmpty(Accessor::Morva, leader->morvaId()).baseCharacterUid;
     GetElement(TxtLabel_PresetPanelSet_TextNameFragment01, panel).SetText(MessageUtility::GetCharacterName(morva));

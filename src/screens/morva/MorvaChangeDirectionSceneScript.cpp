@@ -40,7 +40,9 @@ ActorManagerSceneScript* GetModels() { return Global::sceneController().FindScen
 
 uint32_t GetNpcLeader() {
     const uint32_t quest = Data::LocalData::Instance().temporary->currentSelectedQuestId();
-    return DataUtility::IsMorvaBattleQuest(quest) && DataUtility::IsMorvaBattleQuestLeaderTypeNpc(quest) ? DataUtility::GetMorvaBattleQuestNpcCharacterId(quest) : 0;
+    return DataUtility::IsMorvaBattleQuest(quest) && DataUtility::IsMorvaBattleQuestLeaderTypeNpc(quest)
+               ? DataUtility::GetMorvaBattleQuestNpcCharacterId(quest)
+               : 0;
 }
 
 void HideOthers() {
@@ -63,7 +65,8 @@ void MorvaChangeDirectionSceneScript::OnRelease() {
     if (ActorManagerSceneScript* models = GetModels()) models->DestroyMorvaActor();
 }
 
-void MorvaChangeDirectionSceneScript::Setup(const Data::Party& party, const NwoMorvaDetailInfo* morva, bool isQuest, Owner owner, std::function<void()> newOnClose) {
+void MorvaChangeDirectionSceneScript::Setup(const Data::Party& party, const NwoMorvaDetailInfo* morva, bool isQuest, Owner owner,
+                                            std::function<void()> newOnClose) {
     onClose = Owned(std::move(owner), std::move(newOnClose));
     members.clear();
     for (const Data::Side* side : {party.startingSide(), party.GetSideById(party.backupSideId())})

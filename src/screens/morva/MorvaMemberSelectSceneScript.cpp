@@ -21,8 +21,8 @@
 #include "tables/UI.h"
 #include "tables/UISprite.h"
 #include "ui/animation/UIAnimationController.h"
-#include "ui/parts/OpenOver.h"
 #include "ui/event/OutOfUse.h"
+#include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
 
@@ -42,9 +42,11 @@ struct Row {
     uint64_t places[Data::Side::MemberCapacity];
 };
 constexpr Row Rows[] = {
-    {ArmyId::Law, AnimGrp_Partyset_unitpositionUp,
+    {ArmyId::Law,
+     AnimGrp_Partyset_unitpositionUp,
      {Btn_unitpositionUp_unit1, Btn_unitpositionUp_unit2, Btn_unitpositionUp_unit3, Btn_unitpositionUp_unit4}},
-    {ArmyId::Chaos, AnimGrp_Partyset_unitpositionDown,
+    {ArmyId::Chaos,
+     AnimGrp_Partyset_unitpositionDown,
      {Btn_unitpositionDown_unit1, Btn_unitpositionDown_unit2, Btn_unitpositionDown_unit3, Btn_unitpositionDown_unit4}},
 };
 
@@ -55,11 +57,15 @@ void ForEachPlace(Action action) {
         for (int i = 0; i < Data::Side::MemberCapacity; ++i) action(MemberSelectData::Slot{row.side, i}, row.places[i], number++);
 }
 
-MorvaSituationSceneScript* FindSituation() { return Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation); }
+MorvaSituationSceneScript* FindSituation() {
+    return Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation);
+}
 OutGameBottomMenuSceneScript* FindBottomMenu() {
     return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu);
 }
-CommonTitleGuideSceneScript* FindTitle() { return Global::sceneController().FindSceneBase<CommonTitleGuideSceneScript>(SCENES::CommonTitleGuide); }
+CommonTitleGuideSceneScript* FindTitle() {
+    return Global::sceneController().FindSceneBase<CommonTitleGuideSceneScript>(SCENES::CommonTitleGuide);
+}
 
 }  // namespace
 
@@ -74,7 +80,8 @@ void MorvaMemberSelectSceneScript::OnInitialize() {
     page = std::make_shared<UIPartsBase>(*this, AnimGrp_uiRaidChange01);
     unitList = std::make_shared<MemberSelectUnitList>(*this);
     presetList = std::make_shared<MemberSelectPresetList>(*this);
-    for (UIPartsBase* part : {page.get(), static_cast<UIPartsBase*>(unitList.get()), static_cast<UIPartsBase*>(presetList.get())}) part->Initialize();
+    for (UIPartsBase* part : {page.get(), static_cast<UIPartsBase*>(unitList.get()), static_cast<UIPartsBase*>(presetList.get())})
+        part->Initialize();
     OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may look different now
         if (!page->IsShow()) return;
         ShowParty();
@@ -103,9 +110,7 @@ void MorvaMemberSelectSceneScript::OnInitialize() {
     });
 }
 
-void MorvaMemberSelectSceneScript::OnRelease() {
-    unitList->Release();
-}
+void MorvaMemberSelectSceneScript::OnRelease() { unitList->Release(); }
 
 // --- Opening and closing
 
@@ -117,7 +122,9 @@ void MorvaMemberSelectSceneScript::OpenRaid(MorvaMemberSelectHost newHost, const
     Setup(ExecType::Raid, std::move(newHost));
 }
 
-void MorvaMemberSelectSceneScript::OpenGranWarsIndividual(MorvaMemberSelectHost newHost) { Setup(ExecType::GranWarsIndividual, std::move(newHost)); }
+void MorvaMemberSelectSceneScript::OpenGranWarsIndividual(MorvaMemberSelectHost newHost) {
+    Setup(ExecType::GranWarsIndividual, std::move(newHost));
+}
 
 void MorvaMemberSelectSceneScript::OpenGranWarsBrigade(MorvaMemberSelectHost newHost, const List<NwoGranWarsOrganizeMorvaParty>& parties,
                                                        int currentPresetIndex, bool isOnlyChange) {
@@ -133,8 +140,10 @@ void MorvaMemberSelectSceneScript::Setup(ExecType type, MorvaMemberSelectHost ne
     if (auto* menu = FindBottomMenu(); menu && host.onBack) menu->Open(SceneId);
     GetElement(Btn_uiRaidChange01_Btnusage).SetActive(host.onRanking != nullptr);
     GetElement(Btn_Partyset_BtnChangeset).SetActive(!data.npcLeader && !IsFixed());
-    for (uint64_t id : {Btn_uiRaidChange01_BtnReset, Btn_uiRaidChange01_BtnRely, Node_uiRaidChange01_Tabs}) GetElement(id).SetActive(!IsFixed());
-    GetElement(TxtLabel_BtnDecision_TextDecision).SetMessageId(IsFixed() ? MsgId::UIMorvaMemberSelectDecideForGvG : MsgId::UIMorvaMemberSelectDecide);
+    for (uint64_t id : {Btn_uiRaidChange01_BtnReset, Btn_uiRaidChange01_BtnRely, Node_uiRaidChange01_Tabs})
+        GetElement(id).SetActive(!IsFixed());
+    GetElement(TxtLabel_BtnDecision_TextDecision)
+        .SetMessageId(IsFixed() ? MsgId::UIMorvaMemberSelectDecideForGvG : MsgId::UIMorvaMemberSelectDecide);
     SetActiveRegisterChilds(true);  // a Morva may have been chosen while it was looked at
     IconSetSceneScript::Load(this, [this](IconSetSceneScript& icons) {
         page->Open();
@@ -201,7 +210,8 @@ void MorvaMemberSelectSceneScript::ShowSlots() {
         UnitIcon& icon = icons->DuplicateUnit(GetObject(place), SceneId, number);
         icon.Setup(unit);
         icon.SetDisplayType(int(UnitIcon::StatusText::Level) + int(data.IsNpcLeader(slot) ? OrganizedFrame::Npc : OrganizedFrame::None));
-        icon.SetCautionText(QuestUtility::IsRuleConditionPassed(unit.get(), questId) ? UnitIcon::CautionText::None : UnitIcon::CautionText::DisableBattle);
+        icon.SetCautionText(QuestUtility::IsRuleConditionPassed(unit.get(), questId) ? UnitIcon::CautionText::None
+                                                                                     : UnitIcon::CautionText::DisableBattle);
         ShowGains(icon);
     });
 }
@@ -210,7 +220,9 @@ void MorvaMemberSelectSceneScript::ShowGains(UnitIcon& icon) const {
     const Data::Character* unit = icon.characterData();
     const bool isQuest = data.type == ExecType::Quest && unit;
     icon.SetMark(IconMark::Buff, unit && Data::MorvaDailyBuff::IsSubjectedEffect(GetDailyBuff(), *unit));
-    icon.SetTextureBoostEffectIcon(isQuest ? QuestUtility::GetAffectBoostEffect(Global::localData().temporary->currentSelectedQuestId(), unit) : BoostEffectType::None);
+    icon.SetTextureBoostEffectIcon(isQuest
+                                       ? QuestUtility::GetAffectBoostEffect(Global::localData().temporary->currentSelectedQuestId(), unit)
+                                       : BoostEffectType::None);
 }
 
 void MorvaMemberSelectSceneScript::ShowParty() {
@@ -271,11 +283,14 @@ void MorvaMemberSelectSceneScript::ChangeLeaderSide() {
 
 void MorvaMemberSelectSceneScript::OpenAutomaticOrganize() {
     Borrow<AutoSetDialogSceneScript>(SCENES::AutoSetDialog, this, [this](AutoSetDialogSceneScript& dialog) {
-        dialog.Open(this, [this](const auto& elements, CharacterSortType sortType, const auto& fateBranchTypes) {
-            data.ExecAutomaticOrganize(elements, sortType, fateBranchTypes);
-            ShowSides(true);
-            ShowParty();
-        }, {}, true);
+        dialog.Open(
+            this,
+            [this](const auto& elements, CharacterSortType sortType, const auto& fateBranchTypes) {
+                data.ExecAutomaticOrganize(elements, sortType, fateBranchTypes);
+                ShowSides(true);
+                ShowParty();
+            },
+            {}, true);
     });
 }
 
@@ -289,8 +304,9 @@ void MorvaMemberSelectSceneScript::ShowList(bool ofPresets) {
 // --- A raid's buff of the day: how many of those whom it favours are there
 
 void MorvaMemberSelectSceneScript::ShowBoost() {
-    constexpr uint64_t BoostIcons[] = {SAtlas_BoostIconset_Icon01, SAtlas_BoostIconset_Icon02, SAtlas_BoostIconset_Icon03, SAtlas_BoostIconset_Icon04,
-                                       SAtlas_BoostIconset_Icon05, SAtlas_BoostIconset_Icon06, SAtlas_BoostIconset_Icon07, SAtlas_BoostIconset_Icon08};
+    constexpr uint64_t BoostIcons[] = {SAtlas_BoostIconset_Icon01, SAtlas_BoostIconset_Icon02, SAtlas_BoostIconset_Icon03,
+                                       SAtlas_BoostIconset_Icon04, SAtlas_BoostIconset_Icon05, SAtlas_BoostIconset_Icon06,
+                                       SAtlas_BoostIconset_Icon07, SAtlas_BoostIconset_Icon08};
     const auto army = Data::MorvaDailyBuff::GetSubjectedArmy(GetDailyBuff());
     const auto element = Data::MorvaDailyBuff::GetSubjectedElement(GetDailyBuff());
     GetElement(Img_Partyset_Boostset).SetActive(army || element);
@@ -341,9 +357,10 @@ void MorvaMemberSelectSceneScript::ViewMorvaExpectation() {
         answers.titleTableId = UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaMemberSelectMorva;
     }
     situation->host = std::move(answers);
-    const auto expectation = data.type == ExecType::GranWarsBrigade && isOnlyChangeMorvaSet ? ExpectationType::GranWarsBrigadeChangeSet : ExpectationType(data.type);
-    situation->SetExpectation(data.GetEditCharacterList(ArmyId::Law), data.GetEditCharacterList(ArmyId::Chaos), leader, expectation, GetDailyBuff(),
-                              totalStageRankExp);
+    const auto expectation = data.type == ExecType::GranWarsBrigade && isOnlyChangeMorvaSet ? ExpectationType::GranWarsBrigadeChangeSet
+                                                                                            : ExpectationType(data.type);
+    situation->SetExpectation(data.GetEditCharacterList(ArmyId::Law), data.GetEditCharacterList(ArmyId::Chaos), leader, expectation,
+                              GetDailyBuff(), totalStageRankExp);
     Tell(host.onExpectation);
 }
 

@@ -48,7 +48,9 @@ void MorvaModelView::OnMorvaActorCreated() {
 void MorvaModelView::ChangeForm(bool newIsOptional) {
     isOptional = newIsOptional;
     const ActorManagerSceneScript* models = GiantView::GetModels();
-    if (!models || !models->actorProxy || !RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(giant.characterId, false)).optional_morva) return;
+    if (!models || !models->actorProxy ||
+        !RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(giant.characterId, false)).optional_morva)
+        return;
     models->actorProxy->AnimatorCrossFade(false, isOptional ? "Stay" : "Stay_Type2", 0, 0, 0);
 }
 
@@ -58,21 +60,26 @@ void MorvaModelView::CreateLeaderCharacter(uint32_t characterId, std::string_vie
     leaderId = characterId;
     // Another player's hero bears that player's name.
     const std::string own = GlobalData::Instance().user_data.name;
-    const bool isOthersHero = DataUtility::IsHeroOfEpisode2(Data::GetCharacterBaseIdFromUid(characterId)) && !own.empty() && !playerName.empty() && own != playerName;
+    const bool isOthersHero = DataUtility::IsHeroOfEpisode2(Data::GetCharacterBaseIdFromUid(characterId)) && !own.empty() &&
+                              !playerName.empty() && own != playerName;
     screen->GetElement(Txt_LeaderName_Name).SetText(isOthersHero ? std::string(playerName) : MessageUtility::GetCharacterName(characterId));
 
     SceneObject* place = screen->GetObject(Node_LeaderSet_Position);
     if (!place) return;
     if (SceneObject* former = place->Find("Whole")) former->Destroy();
-    if (LivingFigure::Show(*place, CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, characterId).wholeResourceName), false)) return;
-    CharacterResource{characterId}.RequestWholeTexture(this, [this, characterId, place = Ref(place)](std::shared_ptr<const Sprite> picture) {
-        if (characterId == leaderId) CharacterResource::CreateWholeTextureObject(std::move(picture), place.Get());
-    });
+    if (LivingFigure::Show(*place, CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, characterId).wholeResourceName), false))
+        return;
+    CharacterResource{characterId}.RequestWholeTexture(this,
+                                                       [this, characterId, place = Ref(place)](std::shared_ptr<const Sprite> picture) {
+                                                           if (characterId == leaderId)
+                                                               CharacterResource::CreateWholeTextureObject(std::move(picture), place.Get());
+                                                       });
 }
 
 void MorvaModelView::ToggleLeader() {
     const UIElementObject toggle = screen->GetElement(Tog_uiMorvaSituation_BtnLeader);
-    const UIElementObject figure = screen->GetElement(AnimGrp_uiMorvaSituation_LeaderSet), name = screen->GetElement(AnimGrp_LeaderSet_LeaderName);
+    const UIElementObject figure = screen->GetElement(AnimGrp_uiMorvaSituation_LeaderSet),
+                          name = screen->GetElement(AnimGrp_LeaderSet_LeaderName);
     toggle.SetToggleInteractable(false);
     isLeaderView = !isLeaderView;
     if (ActorManagerSceneScript* models = GiantView::GetModels()) models->SetMorvaActorVisible(!isLeaderView);

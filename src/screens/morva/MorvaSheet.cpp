@@ -52,7 +52,9 @@ MorvaSheet::Form ExpectForm(const MORVA& row, uint32_t blastOf) {
 
 std::string GetRange(int32_t lowest, int32_t highest, bool isRaised, int message) {
     constexpr int Raised = 3973;
-    auto show = [&](int32_t value) { return isRaised ? MessageManager::GetMessageWithVariables(Raised, {{"Status", value}}) : std::to_string(value); };
+    auto show = [&](int32_t value) {
+        return isRaised ? MessageManager::GetMessageWithVariables(Raised, {{"Status", value}}) : std::to_string(value);
+    };
     return MessageManager::GetMessageWithVariables(message, {{"MinNum", show(lowest)}, {"MaxNum", show(highest)}});
 }
 
@@ -76,15 +78,17 @@ MorvaSheet MorvaSheet::Of(const NwoMorvaDetailInfo& morva) {
     sheet.usual.values = GetValues(*parts[Main]);
     for (size_t i = 0; i < parts.size(); ++i) {
         const NwoMorvaCoreParam& part = *parts[i];
-        sheet.cores[i] = {Element(part.element), part.rare, std::to_string(part.hp), part.max_hp ? float(part.hp) / float(part.max_hp) : 0.f};
+        sheet.cores[i] = {Element(part.element), part.rare, std::to_string(part.hp),
+                          part.max_hp ? float(part.hp) / float(part.max_hp) : 0.f};
         sheet.usual.parts[i] = {uint32_t(part.character_id), ListSkills(part.skill_id_list)};
-        if (hasOptional) sheet.optional->parts[i] = {uint32_t(part.optional_core.character_id), ListSkills(part.optional_core.skill_id_list)};
+        if (hasOptional)
+            sheet.optional->parts[i] = {uint32_t(part.optional_core.character_id), ListSkills(part.optional_core.skill_id_list)};
     }
     return sheet;
 }
 
-MorvaSheet MorvaSheet::Expect(const Data::MorvaUnits& law, const Data::MorvaUnits& chaos, const Data::Character& leader, const NwoRaidDailyBuff* dailyBuff,
-                              int32_t stageRank) {
+MorvaSheet MorvaSheet::Expect(const Data::MorvaUnits& law, const Data::MorvaUnits& chaos, const Data::Character& leader,
+                              const NwoRaidDailyBuff* dailyBuff, int32_t stageRank) {
     using Data::MorvaForecast;
     namespace Buff = Data::MorvaDailyBuff;
     MorvaSheet sheet;
@@ -95,7 +99,8 @@ MorvaSheet MorvaSheet::Expect(const Data::MorvaUnits& law, const Data::MorvaUnit
 
     auto isFavoured = [&](const auto& unit) { return unit && Buff::IsSubjectedEffect(dailyBuff, *unit); };
     const bool hasBuff = std::ranges::any_of(law, isFavoured) || std::ranges::any_of(chaos, isFavoured);
-    sheet.isRaised = {hasBuff && Buff::IsSubjectedEffect(dailyBuff, StatusType::Attack), hasBuff && Buff::IsSubjectedEffect(dailyBuff, StatusType::Defense),
+    sheet.isRaised = {hasBuff && Buff::IsSubjectedEffect(dailyBuff, StatusType::Attack),
+                      hasBuff && Buff::IsSubjectedEffect(dailyBuff, StatusType::Defense),
                       hasBuff && Buff::IsSubjectedEffect(dailyBuff, StatusType::Agility)};
     sheet.isHpRaised = hasBuff && Buff::IsSubjectedEffect(dailyBuff, StatusType::HP);
 
@@ -103,8 +108,11 @@ MorvaSheet MorvaSheet::Expect(const Data::MorvaUnits& law, const Data::MorvaUnit
     sheet.lowestRank = Data::GetMorvaRank(forecast.lowest);
     sheet.highestRank = Data::GetMorvaRank(forecast.highest);
     constexpr int Values = 3018, Hp = 3019;
-    auto range = [&](MorvaForecast::Value value, bool isRaised, int message) { return GetRange(forecast.lowest[value], forecast.highest[value], isRaised, message); };
-    sheet.usual.values = {range(MorvaForecast::Attack, sheet.isRaised[Attack], Values), range(MorvaForecast::Defence, sheet.isRaised[Defense], Values),
+    auto range = [&](MorvaForecast::Value value, bool isRaised, int message) {
+        return GetRange(forecast.lowest[value], forecast.highest[value], isRaised, message);
+    };
+    sheet.usual.values = {range(MorvaForecast::Attack, sheet.isRaised[Attack], Values),
+                          range(MorvaForecast::Defence, sheet.isRaised[Defense], Values),
                           range(MorvaForecast::Agility, sheet.isRaised[Agility], Values)};
     if (sheet.optional) sheet.optional->values = sheet.usual.values;
     sheet.cores = {{{leader.element(), false, range(MorvaForecast::Hp, sheet.isHpRaised, Hp), {}},

@@ -42,8 +42,8 @@ struct MorvaSheet {
     uint32_t GetCharacterId() const { return usual.parts[Main].characterId; }  // whose model it has
 
     static MorvaSheet Of(const NwoMorvaDetailInfo& morva);
-    static MorvaSheet Expect(const Data::MorvaUnits& law, const Data::MorvaUnits& chaos, const Data::Character& leader, const NwoRaidDailyBuff* dailyBuff,
-                             int32_t stageRank);
+    static MorvaSheet Expect(const Data::MorvaUnits& law, const Data::MorvaUnits& chaos, const Data::Character& leader,
+                             const NwoRaidDailyBuff* dailyBuff, int32_t stageRank);
 };
 
 // The one that most of them have; undecided when two are as frequent.

@@ -37,15 +37,18 @@ constexpr uint32_t UnknownIcon = 10000;  // in `Texture`
 struct ValueElements {
     uint64_t number, buff;
 };
-constexpr ValueElements Values[] = {{TxtLabel_Attack_Num, Img_Attack_Buff}, {TxtLabel_Defense_Num, Img_Defense_Buff}, {TxtLabel_Agility_Num, Img_Agility_Buff}};
+constexpr ValueElements Values[] = {
+    {TxtLabel_Attack_Num, Img_Attack_Buff}, {TxtLabel_Defense_Num, Img_Defense_Buff}, {TxtLabel_Agility_Num, Img_Agility_Buff}};
 
 struct PartElements {
     uint64_t button, selected, element, name, rare, buff, hp, gauge, fill;
 };
-constexpr PartElements Parts[] = {
-    {Btn_Parts_Main, Img_Main_Selected, SAtlas_Main_Element, Txt_Main_Name, Img_Main_Rare, Img_Main_Buff, TxtLabel_Main_HP, Node_Main_Gauge, Img_Gauge_Fill},
-    {Btn_Parts_Sub1, Img_Sub1_Selected, SAtlas_Sub1_Element, Txt_Sub1_Name, Img_Sub1_Rare, Img_Sub1_Buff, TxtLabel_Sub1_HP, Node_Sub1_Gauge, Img_Gauge_Fill_1},
-    {Btn_Parts_Sub2, Img_Sub2_Selected, SAtlas_Sub2_Element, Txt_Sub2_Name, Img_Sub2_Rare, Img_Sub2_Buff, TxtLabel_Sub2_HP, Node_Sub2_Gauge, Img_Gauge_Fill_2}};
+constexpr PartElements Parts[] = {{Btn_Parts_Main, Img_Main_Selected, SAtlas_Main_Element, Txt_Main_Name, Img_Main_Rare, Img_Main_Buff,
+                                   TxtLabel_Main_HP, Node_Main_Gauge, Img_Gauge_Fill},
+                                  {Btn_Parts_Sub1, Img_Sub1_Selected, SAtlas_Sub1_Element, Txt_Sub1_Name, Img_Sub1_Rare, Img_Sub1_Buff,
+                                   TxtLabel_Sub1_HP, Node_Sub1_Gauge, Img_Gauge_Fill_1},
+                                  {Btn_Parts_Sub2, Img_Sub2_Selected, SAtlas_Sub2_Element, Txt_Sub2_Name, Img_Sub2_Rare, Img_Sub2_Buff,
+                                   TxtLabel_Sub2_HP, Node_Sub2_Gauge, Img_Gauge_Fill_2}};
 
 struct SkillElements {
     uint64_t root, icon, name, element, amount, info;
@@ -90,7 +93,9 @@ void ShowButtons(const UISceneBase& screen, Buttons buttons) {
     if (buttons.shown & Together) screen.GetElement(AnimGrp_Buttons_ReBattleOrTogether).PlayAnimation("In");
 }
 
-OutGameBottomMenuSceneScript* GetBottomMenu() { return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu); }
+OutGameBottomMenuSceneScript* GetBottomMenu() {
+    return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu);
+}
 
 }  // namespace
 
@@ -112,7 +117,8 @@ void MorvaSituationSceneScript::OnInitialize() {
     OnClick(Btn_Buttons_BtnConfirmation, [this] { Tell(&MorvaSituationHost::onConfirmation); });
     OnClick(Btn_Buttons_BtnGranSkill, [this] { Tell(&MorvaSituationHost::onGranSkillInfo); });
     eventDistributor.AddListenerById(Btn_Buttons_ReBattleOrTogether, [this](UIEvent& event) {  // out of use, it says why
-        if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) reBattleButton->OpenDialog([this] { ShowTogetherOption(); });
+        if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn)
+            reBattleButton->OpenDialog([this] { ShowTogetherOption(); });
     });
     OnClick(Btn_FormSet_BtnForm, [this] { ShowForm(!isOptionalMorva); });
     for (int i = 0; i < int(std::size(Parts)); ++i) OnClick(Parts[i].button, [this, i] { ShowPart(i); });
@@ -172,7 +178,8 @@ void MorvaSituationSceneScript::Show(MorvaSheet newSheet) {
     ShowForm(isOptionalMorva);
 }
 
-void MorvaSituationSceneScript::SetExpectation(const MorvaUnits& law, const MorvaUnits& chaos, std::shared_ptr<const Data::Character> leader, ExpectationType type,
+void MorvaSituationSceneScript::SetExpectation(const MorvaUnits& law, const MorvaUnits& chaos,
+                                               std::shared_ptr<const Data::Character> leader, ExpectationType type,
                                                const NwoRaidDailyBuff* dailyBuff, int32_t totalStageRankExp) {
     if (!leader) return;
     const int32_t stageRank = type == ExpectationType::Raid ? DataUtility::GetMorvaRankFromExp(totalStageRankExp) : 1;
@@ -230,7 +237,7 @@ void MorvaSituationSceneScript::OnBackEvent() {
 }
 
 // The host may put another one in its place meanwhile.
-void MorvaSituationSceneScript::Tell(std::function<void()> MorvaSituationHost::*what) const {
+void MorvaSituationSceneScript::Tell(std::function<void()> MorvaSituationHost::* what) const {
     const auto callback = host.*what;
     if (callback && host.owner) callback();
 }
@@ -250,7 +257,8 @@ void MorvaSituationSceneScript::ShowForm(bool newIsOptional) {
     isOptionalMorva = newIsOptional && sheet->optional;
     const MorvaSheet::Form& form = isOptionalMorva ? *sheet->optional : sheet->usual;
     GetElement(Txt_uiMorvaSituation_Name).SetText(MessageUtility::GetCharacterName(form.parts[MorvaSheet::Main].characterId));
-    for (size_t i = 0; i < std::size(Parts); ++i) GetElement(Parts[i].name).SetText(MessageUtility::GetCharacterName(form.parts[i].characterId));
+    for (size_t i = 0; i < std::size(Parts); ++i)
+        GetElement(Parts[i].name).SetText(MessageUtility::GetCharacterName(form.parts[i].characterId));
     for (size_t i = 0; i < std::size(Values); ++i) GetElement(Values[i].number).SetText(form.values[i]);
     GetElement(AnimGrp_FormSet_BtnForm).PlayAnimation(isOptionalMorva ? "On" : "Off");
     ShowPart(selectedPart);
@@ -289,14 +297,16 @@ void MorvaSituationSceneScript::OpenSkill(int place) const {
     if (!unitId || !skill.IsValid()) return;
     auto unit = std::make_shared<Data::Character>(unitId, 1, 1, 0);
     unit->overwriteElement = sheet->cores[size_t(selectedPart)].element;
-    OpenOver<SkillDetailDialogSceneScript>(SCENES::SkillDetailDialog, sceneId, [=](SkillDetailDialogSceneScript& dialog) { dialog.Open(unit, skill); });
+    OpenOver<SkillDetailDialogSceneScript>(SCENES::SkillDetailDialog, sceneId,
+                                           [=](SkillDetailDialogSceneScript& dialog) { dialog.Open(unit, skill); });
 }
 
 void MorvaSituationSceneScript::ShowTime() {
     constexpr int TimeLeft = 482;
     shownSeconds = endDate ? GeneralUtility::CalculateTimeDifference(*endDate, false) : 0;
     if (shownSeconds <= 0) endDate.reset();
-    const std::string time = endDate ? StringUtility::SecondsToString(shownSeconds, TimeToStringFormat::HHmm) : StringUtility::GetTimeUpString(TimeToStringFormat::HHmm);
+    const std::string time = endDate ? StringUtility::SecondsToString(shownSeconds, TimeToStringFormat::HHmm)
+                                     : StringUtility::GetTimeUpString(TimeToStringFormat::HHmm);
     GetElement(TxtLabel_uiMorvaSituation_Time).SetMessageId(TimeLeft, {{"Time", time}});
 }
 

@@ -16,7 +16,14 @@ struct NwoRaidDailyBuff;
 struct NwoRaidPlateInfo;
 
 enum class ExpectationType {
-    Quest, Raid, GranWarsIndividual, GranWarsIndividualEntry, GranWarsBrigade, GranWarsBrigadeChangeSet, GranWarsBrigadeEntry, Favorite
+    Quest,
+    Raid,
+    GranWarsIndividual,
+    GranWarsIndividualEntry,
+    GranWarsBrigade,
+    GranWarsBrigadeChangeSet,
+    GranWarsBrigadeEntry,
+    Favorite
 };
 
 using Data::MorvaUnits;
@@ -69,7 +76,7 @@ private:
     void OpenSkill(int place) const;
     void ShowTime();
     void ShowTogetherOption();
-    void Tell(std::function<void()> MorvaSituationHost::*what) const;
+    void Tell(std::function<void()> MorvaSituationHost::* what) const;
 
     std::unique_ptr<MorvaSheet> sheet;  // none before it first opens
     std::function<void()> expect;       // once more; none: the Morva is there already

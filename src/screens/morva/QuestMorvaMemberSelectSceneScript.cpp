@@ -81,9 +81,9 @@ void QuestMorvaMemberSelectSceneScript::OnInEventPreStart() {
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaMemberSelectQuest, UICOMMONTITLEGUIDESETTINGS::TitleGuidePrepareMorva);
     MorvaMemberSelectSceneScript* select = GetMemberSelect();
     if (!select) return;
-    MorvaMemberSelectHost host{.owner = this, .usingDetail = this, .onCreate = [this](std::shared_ptr<Data::Party> party) { Ask(std::move(party)); }};
-    if (IsRankingAvailable())
-        host.onRanking = [this] { OpenQuestRanking(sceneId, this, [this](bool isOpen) { Evacuate(isOpen); }); };
+    MorvaMemberSelectHost host{
+        .owner = this, .usingDetail = this, .onCreate = [this](std::shared_ptr<Data::Party> party) { Ask(std::move(party)); }};
+    if (IsRankingAvailable()) host.onRanking = [this] { OpenQuestRanking(sceneId, this, [this](bool isOpen) { Evacuate(isOpen); }); };
     select->Open(std::move(host));
 }
 
@@ -119,10 +119,13 @@ void QuestMorvaMemberSelectSceneScript::ClosedDetail() {
 void QuestMorvaMemberSelectSceneScript::Ask(std::shared_ptr<Data::Party> party) {
     if (std::exchange(isStarting, true)) return;
     const std::string message = QuestUtility::GetConfirmationMessage(SelectedQuest(), CalcPartyAverageLevel(*party));
-    QuestUtility::OpenQuestStartDialog(SelectedQuest(), this, [this, party](DialogButton button) {
-        if (button == DialogButton::Positive) CallApiQuestCreateMorva(party);
-        else isStarting = false;
-    }, message);
+    QuestUtility::OpenQuestStartDialog(
+        SelectedQuest(), this,
+        [this, party](DialogButton button) {
+            if (button == DialogButton::Positive) CallApiQuestCreateMorva(party);
+            else isStarting = false;
+        },
+        message);
 }
 
 void QuestMorvaMemberSelectSceneScript::CallApiQuestCreateMorva(std::shared_ptr<Data::Party> party) {

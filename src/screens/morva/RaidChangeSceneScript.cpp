@@ -36,7 +36,6 @@ SCENE_SCRIPT(RaidChangeSceneScript);
 
 namespace {
 
-
 template <class Screen>
 Screen* Find(uint32_t sceneId) {
     return Global::sceneController().FindSceneBase<Screen>(sceneId);
@@ -79,9 +78,10 @@ void RaidChangeSceneScript::OnInEventPreStart() {
                       .onCreate = [this](std::shared_ptr<Data::Party> party) { AskForCores(std::move(party)); },
                       .onExpectation = [this] { ShowForecast(true); },
                       .onBackExpectation = [this] { ShowForecast(false); },
-                      .onBoostCount = [](int nowCount, int maxCount) {
-                          if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->SetBoostCount(nowCount, maxCount);
-                      }},
+                      .onBoostCount =
+                          [](int nowCount, int maxCount) {
+                              if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->SetBoostCount(nowCount, maxCount);
+                          }},
                      header->dailyBuffData, header->totalStageRankExp);
     ShowForecast(false);
     TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRaidMemberSelectPhaseId);

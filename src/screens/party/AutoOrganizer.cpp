@@ -29,7 +29,8 @@ constexpr Priority Priorities[]{
     {Sort::AutoSetTotal, Sort::AutoMorvaSetTotal, &Character::totalPoint, SymbolSortType::TotalPoint, ZenbelSortType::Total},
     {Sort::AutoSetAttack, Sort::AutoMorvaSetAttack, &Character::totalAttack, SymbolSortType::Attack, ZenbelSortType::Attack},
     {Sort::AutoSetDefense, Sort::AutoMorvaSetDefense, &Character::totalDefence, SymbolSortType::Defense, ZenbelSortType::Defense},
-    {Sort::AutoSetElementPower, Sort::AutoMorvaSetElementPower, &Character::totalElementPower, SymbolSortType::ElementPower, ZenbelSortType::Total},
+    {Sort::AutoSetElementPower, Sort::AutoMorvaSetElementPower, &Character::totalElementPower, SymbolSortType::ElementPower,
+     ZenbelSortType::Total},
     {Sort::AutoSetAgility, Sort::AutoMorvaSetAgility, &Character::totalAgility, SymbolSortType::Agility, ZenbelSortType::Agility},
 };
 
@@ -78,8 +79,7 @@ namespace {
 
 class Organizer {
 public:
-    Organizer(Party& organized, CharacterSortType type, uint32_t chosenOptions)
-        : party(organized), sortType(type), options(chosenOptions) {
+    Organizer(Party& organized, CharacterSortType type, uint32_t chosenOptions) : party(organized), sortType(type), options(chosenOptions) {
         const auto found = std::ranges::find(Priorities, type, &Priority::sortType);
         if (found != std::end(Priorities)) priority = found;
     }
@@ -103,7 +103,8 @@ public:
                 std::erase_if(team->candidates, [&](const Candidate& candidate) { return candidate.unit->relatedBaseId() == excluded; });
             if (Team* next = ChooseTeam()) Join(*next);
         } while (CanTake(law) || CanTake(chaos));
-        if (!party.IsExistCharacter({}) || std::ranges::any_of(manned, [this](const Team* team) { return CountFilled(team->side) == 0; })) return false;
+        if (!party.IsExistCharacter({}) || std::ranges::any_of(manned, [this](const Team* team) { return CountFilled(team->side) == 0; }))
+            return false;
 
         const bool isLawFirst = party.startingSideId != ArmyId::Chaos;
         PutMorvaFirst(isLawFirst ? law : chaos);
@@ -154,7 +155,9 @@ private:
         return (isHero ? 900'000'000 : PointOf(unit)) + (left < other.candidates.size() ? PointOf(*other.candidates[left].unit) : 0);
     }
 
-    static std::vector<Candidate>::iterator FindBest(Team& team) { return std::ranges::max_element(team.candidates, {}, &Candidate::evaluation); }
+    static std::vector<Candidate>::iterator FindBest(Team& team) {
+        return std::ranges::max_element(team.candidates, {}, &Candidate::evaluation);
+    }
 
     Team* ChooseTeam() {
         if (!CanTake(law) || !CanTake(chaos)) return CanTake(law) ? &law : CanTake(chaos) ? &chaos : nullptr;
@@ -177,7 +180,8 @@ private:
     // Nobody comes twice, nor in two forms.
     void ForgetLineOf(const Character& unit) {
         for (Team* team : {&law, &chaos})
-            std::erase_if(team->candidates, [&](const Candidate& candidate) { return DestinyBonusUtility::AreOfOneLine(unit, *candidate.unit); });
+            std::erase_if(team->candidates,
+                          [&](const Candidate& candidate) { return DestinyBonusUtility::AreOfOneLine(unit, *candidate.unit); });
     }
 
     void Join(Team& team) {
@@ -212,7 +216,8 @@ private:
         auto& members = team.side.memberData;
         if (!Has(Zodiatial) || IsKeptFree(team.side, Party::MorvaLeaderIndex)) return;
         if (!members[0]->character || CanLeadMorva(*members[0]->character)) return;
-        const auto reserve = std::ranges::find_if(members, [](const auto& member) { return member->character && CanLeadMorva(*member->character); });
+        const auto reserve =
+            std::ranges::find_if(members, [](const auto& member) { return member->character && CanLeadMorva(*member->character); });
         std::shared_ptr<Character> next;
         if (reserve != members.end()) {
             next = (*reserve)->character;

@@ -79,7 +79,8 @@ std::string GetIconName(const EffectKind& kind) {
 
 std::string GetBoostEffectText(const EffectKind& kind, int32_t magnification) {
     const bool isCount = kind.category == Number::BoostEffectCategoryItemDrop;
-    return MessageManager::GetMessageWithVariables(kind.message, {{"value", isCount ? std::to_string(magnification) : TenthsText(magnification)}});
+    return MessageManager::GetMessageWithVariables(kind.message,
+                                                   {{"value", isCount ? std::to_string(magnification) : TenthsText(magnification)}});
 }
 
 // --- For whom it holds
@@ -130,7 +131,8 @@ public:
 
 protected:
     void OnInitialize() override {
-        dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogBoostInfo01, AnimGrp_uiDialogBoostInfo01_Dialogset, Btn_Window_BtnCloses);
+        dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogBoostInfo01, AnimGrp_uiDialogBoostInfo01_Dialogset,
+                                                   Btn_Window_BtnCloses);
     }
 
 private:
@@ -147,7 +149,8 @@ void BoostInfoDialogSceneScript::Open(int32_t category, int32_t parameter) {
     constexpr int32_t All = -1;
     std::vector<const NwoBoostInfo*> boosts;
     for (const NwoBoostInfo& boost : Singleton<Data::PlayerStatus>::Instance().boostInfoList) {
-        const bool isAsked = category == All || (boost.boost_category == category && (parameter == All || boost.boost_category_param == parameter));
+        const bool isAsked =
+            category == All || (boost.boost_category == category && (parameter == All || boost.boost_category_param == parameter));
         const bool isRunning = GeneralUtility::CalculateTimeDifferenceLong(boost.end_date, false) > 0;
         if (isAsked && isRunning && boost.boost_effect_list.present) boosts.push_back(&boost);
     }
@@ -165,7 +168,8 @@ void BoostInfoDialogSceneScript::Show(const NwoBoostInfo& boost, int panel) cons
     for (size_t i = 0; i < std::size(EffectRows); ++i) {
         const EffectRow& row = EffectRows[i];
         const NwoBoostEffect* effect = i < boost.boost_effect_list.size() ? &boost.boost_effect_list[i] : nullptr;
-        const auto* kind = effect ? std::ranges::find(EffectKinds, effect->boost_effect_category, &EffectKind::category) : std::end(EffectKinds);
+        const auto* kind =
+            effect ? std::ranges::find(EffectKinds, effect->boost_effect_category, &EffectKind::category) : std::end(EffectKinds);
         GetElement(row.root, panel).SetActive(kind != std::end(EffectKinds));
         if (kind == std::end(EffectKinds)) continue;
         GetElement(row.icon, panel).ChangeAtlasSprite(GetIconName(*kind));

@@ -26,7 +26,7 @@ bool IsSame(const T* a, const T* b) {
     return a && b && a->serverId == b->serverId;
 }
 
-std::shared_ptr<Symbol> PartyMember::*Slot(SymbolType type) {
+std::shared_ptr<Symbol> PartyMember::* Slot(SymbolType type) {
     return type == SymbolType::Soul ? &PartyMember::soulSymbol : &PartyMember::weaponSymbol;
 }
 bool IsWorn(SymbolType type) { return type == SymbolType::Soul || type == SymbolType::Weapon; }
@@ -82,7 +82,8 @@ bool EditPartyDataCache::ExistDifferentCurrentParty() const {
 // Answers with fewer or other members point to an error of ours.
 static void CheckReply(const NwoParty& sent, const NwoParty& stored) {
     auto isSame = [](const List<NwoPartyMember>& a, const List<NwoPartyMember>& b) {
-        return a == nullptr || b == nullptr || std::ranges::equal(a, b, {}, &NwoPartyMember::user_character_id, &NwoPartyMember::user_character_id);
+        return a == nullptr || b == nullptr ||
+               std::ranges::equal(a, b, {}, &NwoPartyMember::user_character_id, &NwoPartyMember::user_character_id);
     };
     if (isSame(sent.law, stored.law) && isSame(sent.chaos, stored.chaos)) return;
     ErrorReport::Log("PlayerId：" + StringUtility::GetProfileIdText(GlobalData::Instance().user_data.profile_id));
@@ -103,7 +104,8 @@ void EditPartyDataCache::CallApiPartySet(int index, Owner owner, std::function<v
     api.request.remove_member_index_list = removed;
 
     const auto sent = std::make_shared<Party>(*party);
-    auto finish = [=, answered = LocalData::Instance().sentParties->Send(index, sent), onFinished = Owned(owner, std::move(onFinished))](bool isSaved) {
+    auto finish = [=, answered = LocalData::Instance().sentParties->Send(index, sent),
+                   onFinished = Owned(owner, std::move(onFinished))](bool isSaved) {
         if (EditPartyDataCache* edited = Instance(); edited && !isSaved) {
             auto& again = edited->removeMemberIndexList[index];
             again.insert(again.begin(), removed.begin(), removed.end());

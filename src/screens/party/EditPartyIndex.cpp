@@ -13,7 +13,7 @@ namespace {
 using Type = DataUtility::PartyStrengthType;
 
 struct Kind {
-    int32_t GlobalData::*number;  // counts from 1
+    int32_t GlobalData::* number;  // counts from 1
     int32_t use;                  // as the server calls it; 0: a party of the guild league
 };
 Kind GetKind(Type type) {

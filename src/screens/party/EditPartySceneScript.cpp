@@ -41,7 +41,8 @@ uint32_t EditPartySceneScript::GetBackTarget() const { return LocalData::Instanc
 void EditPartySceneScript::OnPreAwake() {
     partyIndex.Initialize();
     // What prepares a battle has chosen its party already.
-    if (DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Other) LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
+    if (DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Other)
+        LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
     EditPartyDataCache::CreateInstance().Initialize();
     Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog});
     NeedsForItself(SCENES::EditPartyTopSubScene);
@@ -49,7 +50,8 @@ void EditPartySceneScript::OnPreAwake() {
 }
 
 void EditPartySceneScript::OnInitialize() {
-    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(GetBackTarget() != SCENES::FriendSelect);
+    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>())
+        menu->SetActive(GetBackTarget() != SCENES::FriendSelect);
     partyIndex.Initialize();
     LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
     OwnProfile::Instance().onAnswer.Add(this, [this] {  // the hero may be somebody else now
@@ -107,7 +109,9 @@ void EditPartySceneScript::OnFinalize() {
 
 // --- Details over the party
 
-bool EditPartySceneScript::RequestOpenDetail(std::function<void()> openDetail) { return !top || top->RequestOpenDetail(std::move(openDetail)); }
+bool EditPartySceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    return !top || top->RequestOpenDetail(std::move(openDetail));
+}
 void EditPartySceneScript::ClosedDetail() {
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideParty);
     if (top) top->Begin();

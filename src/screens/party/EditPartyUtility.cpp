@@ -19,8 +19,9 @@ bool IsSettableCharacter(const Data::Character* unit, ArmyId side) {
 void TellOtherSide(const Data::Character& unit) {
     constexpr int Header = 8380, Text = 8381, Law = 1254, Chaos = 1255;
     const std::string side = MessageManager::GetMessage(unit.armyId() == ArmyId::Law ? Law : Chaos);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header),
-                                      MessageManager::GetMessageWithVariables(Text, {{"Name", MessageUtility::GetCharacterName(unit.uid)}, {"Side", side}}));
+    Global::dialogManger().OpenDialog(
+        CommonDialogType::ButtonClose, MessageManager::GetMessage(Header),
+        MessageManager::GetMessageWithVariables(Text, {{"Name", MessageUtility::GetCharacterName(unit.uid)}, {"Side", side}}));
 }
 
 bool IsChangeableCharacter(ArmyId currentSide, const Data::Party* party, const Data::PartyMember* selected, const Data::Character* unit) {
@@ -45,7 +46,8 @@ std::shared_ptr<Data::Party> FindLeagueDefence(const Data::Party& attack) {
     const auto shown = DataUtility::GetPartyStrengthType();
     if (shown != RodAttack && (shown != Other || attack.number != session.using_party_number_rod_attack)) return nullptr;
     const auto& parties = Data::LocalData::Instance().parties;
-    const auto defence = std::ranges::find_if(parties, [&](const auto& one) { return one && one->number == session.using_party_number_rod_defence; });
+    const auto defence =
+        std::ranges::find_if(parties, [&](const auto& one) { return one && one->number == session.using_party_number_rod_defence; });
     return defence != parties.end() ? *defence : nullptr;
 }
 

@@ -11,7 +11,8 @@ bool IsChangeableCharacter(ArmyId currentSide, const Data::Party* party, const D
 
 // A unit of the same line counts as the same, and so do those of lines that are linked. With `inRestoreInfo`, looks among the
 // units that the slots may get back.
-std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& party, const Data::Character* unit, bool inRestoreInfo = false);
+std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& party, const Data::Character* unit,
+                                                          bool inRestoreInfo = false);
 
 // One of its line stands in that party of the player's; 0: in none.
 bool IsInParty(int64_t partyNumber, const Data::Character& unit);

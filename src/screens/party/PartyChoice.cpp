@@ -52,8 +52,9 @@ static void TellWhyNot(const IconData& data) {
     const auto selected = Cache().GetSelectedMember();
     if (!symbol || !selected || !selected->character) return;
     const std::string who = SymbolUtility::GetEquipConditionString(symbol->uid);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(ForOthers),
-                                      MessageManager::GetMessageWithVariables(MadeFor, {{"Name", MessageUtility::GetCharacterName(selected->uid())}, {"Who", who}}));
+    Global::dialogManger().OpenDialog(
+        CommonDialogType::ButtonClose, MessageManager::GetMessage(ForOthers),
+        MessageManager::GetMessageWithVariables(MadeFor, {{"Name", MessageUtility::GetCharacterName(selected->uid())}, {"Who", who}}));
 }
 
 static IconChoice MakeChoice(PartyPlace place) {

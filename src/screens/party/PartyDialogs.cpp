@@ -22,7 +22,8 @@ SCENE_SCRIPT(PartyCopyDialogSceneScript);
 namespace Naming = UIElement::PartyNameDialog;
 
 PartyNameDialog::PartyNameDialog(UISceneBase& scene)
-    : DialogPartsBase(scene, Naming::Canvas_uiDialogPartyName01, Naming::AnimGrp_uiDialogPartyName01_Dialogset, Naming::Btn_Dialog_BtnRETURN),
+    : DialogPartsBase(scene, Naming::Canvas_uiDialogPartyName01, Naming::AnimGrp_uiDialogPartyName01_Dialogset,
+                      Naming::Btn_Dialog_BtnRETURN),
       newName(GetElement(Naming::Img_Dialog_NewName).GetComponent<InputField>()) {
     newName.onChanged.Add(this, [this] { GetElement(Naming::Btn_Dialog_BtnDECIDE).SetButtonInteractable(!newName.IsBlank()); });
     OnClick(Naming::Btn_Dialog_BtnDECIDE, [this] {
@@ -31,7 +32,8 @@ PartyNameDialog::PartyNameDialog(UISceneBase& scene)
     });
 }
 
-void PartyNameDialog::Open(const std::string& name, std::function<void(const std::string&)> onDecide, std::function<void()> onClose, InfoType type) {
+void PartyNameDialog::Open(const std::string& name, std::function<void(const std::string&)> onDecide, std::function<void()> onClose,
+                           InfoType type) {
     constexpr std::pair<int, int> Messages[] = {{1143, 1144}, {1145, 1146}, {6773, 6774}, {6775, 6776}, {3700, 0}};
     DialogPartsBase::Open();
     decide = std::move(onDecide);
@@ -58,7 +60,8 @@ static constexpr uint64_t Button(int i) { return Copying::Btn_Parties_Party01 + 
 static constexpr uint64_t Name(int i) { return Copying::Txt_Party01_Name + uint64_t(i); }
 
 PartyCopyDialog::PartyCopyDialog(UISceneBase& scene)
-    : DialogPartsBase(scene, Copying::Canvas_uiDialogPartyCopy01, Copying::AnimGrp_uiDialogPartyCopy01_Dialogset, Copying::Btn_Dialog_BtnRETURN) {
+    : DialogPartsBase(scene, Copying::Canvas_uiDialogPartyCopy01, Copying::AnimGrp_uiDialogPartyCopy01_Dialogset,
+                      Copying::Btn_Dialog_BtnRETURN) {
     for (int i = 0; i < ButtonNum; ++i)
         OnClick(Button(i), [this, i] {
             if (const auto onDecide = std::exchange(decide, nullptr)) onDecide(i);
@@ -85,8 +88,8 @@ void PartyCopyDialog::OnClose() {
     DialogPartsBase::OnClose();
 }
 
-void CopyParty(std::shared_ptr<const Data::Party> source, std::shared_ptr<Data::Party> target, int copiedMessage, Owner owner, std::function<void()> onCopied,
-               std::function<void()> onTold) {
+void CopyParty(std::shared_ptr<const Data::Party> source, std::shared_ptr<Data::Party> target, int copiedMessage, Owner owner,
+               std::function<void()> onCopied, std::function<void()> onTold) {
     auto copy = [source, target, onCopied] {
         NwoParty party = source->ConvertToServerData();
         party.party_number = target->number;
@@ -95,7 +98,8 @@ void CopyParty(std::shared_ptr<const Data::Party> source, std::shared_ptr<Data::
     };
     auto tell = [=, name = StringSurrogateUtility::BreakTags(target->name)] {
         Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIPartyTopCopy),
-                                          MessageManager::GetMessageWithVariables(copiedMessage, {{"Name", name}}), owner, {}, [onTold](DialogButton) { onTold(); });
+                                          MessageManager::GetMessageWithVariables(copiedMessage, {{"Name", name}}), owner, {},
+                                          [onTold](DialogButton) { onTold(); });
     };
     if (!target->IsExistCharacter({})) {
         copy();

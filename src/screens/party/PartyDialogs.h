@@ -46,7 +46,7 @@ private:
 class PartyCopyDialogSceneScript : public DialogSceneScript<PartyCopyDialog> {};
 
 // Asks first where members would be lost. `onTold` runs when the player has read that it is done.
-void CopyParty(std::shared_ptr<const Data::Party> source, std::shared_ptr<Data::Party> target, int copiedMessage, Owner owner, std::function<void()> onCopied,
-               std::function<void()> onTold);
+void CopyParty(std::shared_ptr<const Data::Party> source, std::shared_ptr<Data::Party> target, int copiedMessage, Owner owner,
+               std::function<void()> onCopied, std::function<void()> onTold);
 
 }  // namespace Orvane

@@ -43,8 +43,15 @@ PartySetSceneScript* FindPartySets() { return FindScreen<PartySetSceneScript>(SC
 }  // namespace
 
 PartyTop::PartyTop(EditPartySceneScript& screen, UISceneBase& scene)
-    : screen(screen), scene(&scene), cache(*EditPartyDataCache::Instance()), partyChangeUI(scene, cache.selectPartyIndex), backGround(scene),
-      partyInfo(scene), strengthInfo(scene), members(scene), zenbels(scene, screen.sceneId) {
+    : screen(screen),
+      scene(&scene),
+      cache(*EditPartyDataCache::Instance()),
+      partyChangeUI(scene, cache.selectPartyIndex),
+      backGround(scene),
+      partyInfo(scene),
+      strengthInfo(scene),
+      members(scene),
+      zenbels(scene, screen.sceneId) {
     members.Initialize();
     members.SetActive(true);
     if (auto* sets = FindPartySets()) sets->SetInterface(this, this, this);
@@ -81,8 +88,7 @@ void PartyTop::ListenToTouches() {
                                                                     {Btn_InUse_Ant, &GlobalData::using_party_number_ant},
                                                                     {Btn_InUse_RodAttack, &GlobalData::using_party_number_rod_attack},
                                                                     {Btn_InUse_RodDefence, &GlobalData::using_party_number_rod_defence}};
-    for (const auto& [label, number] : InUse)
-        listen(label, [this, number] { GoToParty(std::max(GlobalData::Instance().*number - 1, 0)); });
+    for (const auto& [label, number] : InUse) listen(label, [this, number] { GoToParty(std::max(GlobalData::Instance().*number - 1, 0)); });
     for (int i = 0; i < AffectPartyChangeUI::LampNum; ++i)
         scene->eventDistributor.AddClick(Tog_Numbers_Number1 + uint64_t(i), this, [this, i] {
             if (isMain) GoToParty(i);
@@ -143,7 +149,8 @@ void PartyTop::Save() {
 }
 
 void PartyTop::Save(int partyIndex, std::function<void(bool)> onFinished) {
-    cache.CallApiPartySet(partyIndex, this, std::move(onFinished), [this](int index, const std::string& storedName) { OnForbiddenName(index, storedName); });
+    cache.CallApiPartySet(partyIndex, this, std::move(onFinished),
+                          [this](int index, const std::string& storedName) { OnForbiddenName(index, storedName); });
 }
 
 void PartyTop::OnForbiddenName(int partyIndex, const std::string& storedName) {
@@ -232,8 +239,8 @@ void PartyTop::ChooseCopy() {
     auto* dialogs = FindScreen<PartyCopyDialogSceneScript>(SCENES::PartyCopyDialog);
     if (!dialogs) return;
     LeaveMain();
-    dialogs->dialog->Open([this](int index) { CheckCopy(index); }, [this] { EnterMain(); }, PartyCopyDialog::Target::Party, cache.selectPartyIndex,
-                          cache.editParties);
+    dialogs->dialog->Open([this](int index) { CheckCopy(index); }, [this] { EnterMain(); }, PartyCopyDialog::Target::Party,
+                          cache.selectPartyIndex, cache.editParties);
 }
 
 void PartyTop::CheckCopy(int index) {
@@ -276,7 +283,8 @@ void PartyTop::Organize() {
             Data::Party& party = *cache.currentEditParty();
             // Any other party also fights quests.
             const bool isForLeague = DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::RodAttack;
-            AutoOrganizer::Execute(party, elements, sortType, armies, fateBranchTypes, isTutorial ? AutoOrganizer::Tutorial : AutoOrganizer::Default,
+            AutoOrganizer::Execute(party, elements, sortType, armies, fateBranchTypes,
+                                   isTutorial ? AutoOrganizer::Tutorial : AutoOrganizer::Default,
                                    isForLeague ? EditPartyUtility::FindLeagueDefence(party).get() : nullptr);
             Show();
         },
@@ -307,21 +315,22 @@ void PartyTop::AskToRestore() {
     const std::string caution = isElsewhere ? MessageManager::GetMessage(MsgId::UIPartyTopRestoreMessageCaution) : "";
     LeaveMain();
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::UIPartyTopRestoreTitle),
-                                      MessageManager::GetMessageWithVariables(MsgId::UIPartyTopRestoreMessage, {{"Caution", caution}}), this,
-                                      [this](DialogButton button) { button == DialogButton::Positive ? Restore() : EnterMain(); });
+                                      MessageManager::GetMessageWithVariables(MsgId::UIPartyTopRestoreMessage, {{"Caution", caution}}),
+                                      this, [this](DialogButton button) { button == DialogButton::Positive ? Restore() : EnterMain(); });
 }
 
 void PartyTop::Restore() {
     Save();  // later, it would undo what the server restores
-    screen.CallApiPartyRestore(cache.selectPartyIndex, this, [this, side = cache.currentEditParty()->startingSideId](const ApiPartyRestore* reply) {
-        if (reply)
-            for (const NwoParty& restored : reply->response->update.party_list)
-                for (const auto& party : cache.editParties)
-                    if (party->number == restored.party_number) party->Apply(restored);
-        cache.currentEditParty()->startingSideId = side;
-        Show();
-        EnterMain();
-    });
+    screen.CallApiPartyRestore(cache.selectPartyIndex, this,
+                               [this, side = cache.currentEditParty()->startingSideId](const ApiPartyRestore* reply) {
+                                   if (reply)
+                                       for (const NwoParty& restored : reply->response->update.party_list)
+                                           for (const auto& party : cache.editParties)
+                                               if (party->number == restored.party_number) party->Apply(restored);
+                                   cache.currentEditParty()->startingSideId = side;
+                                   Show();
+                                   EnterMain();
+                               });
 }
 
 // --- To the lists

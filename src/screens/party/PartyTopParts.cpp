@@ -48,7 +48,9 @@ void AffectPartyChangeUI::SwitchPartyNumLampGray(const std::vector<int>& flags) 
     for (int i = 0; i < LampNum && size_t(i) < flags.size(); ++i) GetElement(Lamp(i)).SetToggleInteractable(flags[size_t(i)] != 0);
 }
 
-void AffectPartyChangeUI::SetInteractableSideChangeButton(bool isOn) const { GetElement(Btn_BottomBtn_BtnChangeset).SetButtonInteractable(isOn); }
+void AffectPartyChangeUI::SetInteractableSideChangeButton(bool isOn) const {
+    GetElement(Btn_BottomBtn_BtnChangeset).SetButtonInteractable(isOn);
+}
 void AffectPartyChangeUI::SetInteractablePartyChangeButton(bool isOn) const {
     for (uint64_t arrow : {Btn_uipartyTop01_IcomArrowL, Btn_uipartyTop01_IcomArrowR}) GetElement(arrow).SetButtonInteractable(isOn);
 }
@@ -80,7 +82,8 @@ PartyInfo::ElementAmounts PartyInfo::GetTotalInitialElementAmount(const Data::Si
             if (!ability.IsElementAmountCategory()) continue;
             const uint32_t category = ability.Row().category;
             for (uint32_t i = 0; i < amounts.size(); ++i)
-                if (category == ZENBELENUMERATION::AbilityCategoryElementAmountAll || category == ZENBELENUMERATION::AbilityCategoryElementAmountFire + i)
+                if (category == ZENBELENUMERATION::AbilityCategoryElementAmountAll ||
+                    category == ZENBELENUMERATION::AbilityCategoryElementAmountFire + i)
                     amounts[i] += float(ability.value) / 10;
         }
     return amounts;
@@ -100,8 +103,10 @@ void PartyInfo::SetElementAmount(const Data::Party& party) const {
 
 void PartyInfo::SetPartyLabel(const Data::Party& party) const {
     const GlobalData& session = GlobalData::Instance();
-    for (const auto& [label, number] : {std::pair(Btn_InUse_Quest, session.using_party_number_quest), {Btn_InUse_Raid, session.using_party_number_raid},
-                                        {Btn_InUse_Ant, session.using_party_number_ant}, {Btn_InUse_RodAttack, session.using_party_number_rod_attack},
+    for (const auto& [label, number] : {std::pair(Btn_InUse_Quest, session.using_party_number_quest),
+                                        {Btn_InUse_Raid, session.using_party_number_raid},
+                                        {Btn_InUse_Ant, session.using_party_number_ant},
+                                        {Btn_InUse_RodAttack, session.using_party_number_rod_attack},
                                         {Btn_InUse_RodDefence, session.using_party_number_rod_defence}})
         GetElement(label).PlayAnimation(party.number == number ? "Disabled" : "Wait");
 }
@@ -189,7 +194,8 @@ PartyZenbel::PartyZenbel(UISceneBase& scene, uint32_t sceneId)
                       {"To_Front", "To_Inside", "Priority", "Move_L", "In_L", "Move_R", "In_R"}) {
     const bool isLocked = !GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel);
     for (uint64_t lock : {Node_ZenbelLaw_Lock, Node_ZenbelChaos_Lock}) GetElement(lock).SetActive(isLocked);
-    for (uint64_t free : {Node_ZenbelLaw_Free, Node_ZenbelChaos_Free}) GetElement(free).SetActive(!isLocked);  // whoever comes stands before it
+    for (uint64_t free : {Node_ZenbelLaw_Free, Node_ZenbelChaos_Free})
+        GetElement(free).SetActive(!isLocked);  // whoever comes stands before it
 }
 
 void PartyZenbel::ChangePriority() {

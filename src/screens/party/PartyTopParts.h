@@ -60,7 +60,9 @@ public:
     void PlayStatusUpEffect(const Data::Party& party) const { static_cast<PartyMember&>(*currentParty).PlayStatusUpEffect(party); }
 
 protected:
-    std::shared_ptr<PartyMemberBase> CreateMember(int duplicateId) override { return std::make_shared<PartyMember>(*GetParent(), duplicateId); }
+    std::shared_ptr<PartyMemberBase> CreateMember(int duplicateId) override {
+        return std::make_shared<PartyMember>(*GetParent(), duplicateId);
+    }
 };
 
 class PartyZenbel : public PartyZenbelBase {

@@ -5,10 +5,14 @@
 
 namespace Orvane {
 
-PartyMemberIconViewBase::PartyMemberIconViewBase(UISceneBase& scene, int duplicateId, const PartyElement& partyElement, PartyAnimCommand animCommand)
-    : PartyMemberBase(scene, duplicateId, {.root = partyElement.root, .nodeLaw = partyElement.nodeUpper, .nodeChaos = partyElement.nodeLower, .places = {}, .viewType = {}},
-                      {animCommand.sideChangeToLaw, animCommand.sideChangeToChaos, animCommand.priority}),
-      parts(partyElement), groups(std::move(animCommand)) {}
+PartyMemberIconViewBase::PartyMemberIconViewBase(UISceneBase& scene, int duplicateId, const PartyElement& partyElement,
+                                                 PartyAnimCommand animCommand)
+    : PartyMemberBase(
+          scene, duplicateId,
+          {.root = partyElement.root, .nodeLaw = partyElement.nodeUpper, .nodeChaos = partyElement.nodeLower, .places = {}, .viewType = {}},
+          {animCommand.sideChangeToLaw, animCommand.sideChangeToChaos, animCommand.priority}),
+      parts(partyElement),
+      groups(std::move(animCommand)) {}
 
 void PartyMemberIconViewBase::Initialize() {
     IconSetSceneScript* pool = IconSetSceneScript::Find();
@@ -27,7 +31,8 @@ void PartyMemberIconViewBase::Initialize() {
 }
 
 void PartyMemberIconViewBase::SetRows(ArmyId upper) const {
-    for (auto [node, text, side] : {std::tuple{parts.nodeUpper, parts.armyTextUpper, upper}, {parts.nodeLower, parts.armyTextLower, ToOppositeSide(upper)}}) {
+    for (auto [node, text, side] :
+         {std::tuple{parts.nodeUpper, parts.armyTextUpper, upper}, {parts.nodeLower, parts.armyTextLower, ToOppositeSide(upper)}}) {
         GetElement(node).PlayAnimation(side == ArmyId::Law ? groups.baseSetupToLaw : groups.baseSetupToChaos);
         GetElement(text).SetMessageId(side == ArmyId::Law ? MsgId::UICommonArmyLaw : MsgId::UICommonArmyChaos);
     }
@@ -37,11 +42,13 @@ void PartyMemberIconViewBase::ChangePartyMember(const Data::Party& party) {
     const size_t lawRow = IsStatic() && party.startingSideId == ArmyId::Law ? 1 : 0;
     for (size_t row = 0; row < icons.size(); ++row)
         for (size_t i = 0; i < icons[row].size(); ++i)
-            SetPartyMemberIcon(icons[row][i], party.sides[row == lawRow ? 0 : 1].GetCharacter(int(i)), row == 0 ? groups.baseSetupToLaw : groups.baseSetupToChaos);
+            SetPartyMemberIcon(icons[row][i], party.sides[row == lawRow ? 0 : 1].GetCharacter(int(i)),
+                               row == 0 ? groups.baseSetupToLaw : groups.baseSetupToChaos);
     SwitchArmy(party.startingSideId, {}, true);
 }
 
-void PartyMemberIconViewBase::SetPartyMemberIcon(const Icon& icon, std::shared_ptr<Data::Character> unit, const std::string& baseSetup) const {
+void PartyMemberIconViewBase::SetPartyMemberIcon(const Icon& icon, std::shared_ptr<Data::Character> unit,
+                                                 const std::string& baseSetup) const {
     const bool isThere = unit && unit->uid;
     icon.empty.SetActive(!isThere);
     if (!isThere) icon.empty.PlayAnimation(baseSetup);

@@ -11,7 +11,8 @@ class PartyMemberIconViewBase : public PartyMemberBase {
 public:
     // The icons and the marks of empty places stand in the containers, which arrange them.
     struct PartyElement {
-        uint64_t root, nodeUpper, nodeLower, iconContainerUpper, iconContainerLower, armyTextUpper, armyTextLower, emptyIconBase, emptyIconButton;
+        uint64_t root, nodeUpper, nodeLower, iconContainerUpper, iconContainerLower, armyTextUpper, armyTextLower, emptyIconBase,
+            emptyIconButton;
     };
     // Law stands above, and the groups of the root bring the current side to the front. Without groups for that the rows stay,
     // and the side that begins is the lower one. `baseSetup…` colours a row.

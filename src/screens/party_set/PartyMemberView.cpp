@@ -163,10 +163,11 @@ void PartyZenbelBase::ChangePriority() {
 
 void PartyZenbelBase::ChangePartyZenbel(SlideType type, std::shared_ptr<Data::Party> nextParty) {
     const bool isAdd = type == SlideType::Add;
-    GetRoot().PlayAnimation(isAdd ? animCommand.partyChangeToLeft : animCommand.partyChangeToRight, this, [this, isAdd, nextParty = std::move(nextParty)] {
-        SetZenbelData(nextParty.get());
-        GetRoot().PlayAnimation(isAdd ? animCommand.partyChangeEndToLeft : animCommand.partyChangeEndToRight);
-    });
+    GetRoot().PlayAnimation(isAdd ? animCommand.partyChangeToLeft : animCommand.partyChangeToRight, this,
+                            [this, isAdd, nextParty = std::move(nextParty)] {
+                                SetZenbelData(nextParty.get());
+                                GetRoot().PlayAnimation(isAdd ? animCommand.partyChangeEndToLeft : animCommand.partyChangeEndToRight);
+                            });
 }
 
 }  // namespace Orvane

@@ -21,7 +21,8 @@ namespace Orvane {
 class PartyPanelView::Zenbel : public PartyZenbelBase {
 public:
     Zenbel(UISceneBase& scene, const Elements& elements)
-        : PartyZenbelBase(scene, scene.sceneId, elements.zenbel, {"To_Front", "To_Inside", "Priority", "Move_R", "In_L", "Move_L", "In_R"}), elements(elements) {}
+        : PartyZenbelBase(scene, scene.sceneId, elements.zenbel, {"To_Front", "To_Inside", "Priority", "Move_R", "In_L", "Move_L", "In_R"}),
+          elements(elements) {}
 
 protected:
     void ChangePriority() override {
@@ -65,7 +66,9 @@ void PartyPanelView::LoadPartyIndex() {
 void PartyPanelView::SavePartyIndex() { editPartyIndex.SavePartyIndex(); }
 
 // A quest for one side only decides which one begins.
-bool PartyPanelView::CanChangeSide() const { return DataUtility::GetQuestEntryArmyId(Global::localData().temporary->currentSelectedQuestId()) == ArmyId::All; }
+bool PartyPanelView::CanChangeSide() const {
+    return DataUtility::GetQuestEntryArmyId(Global::localData().temporary->currentSelectedQuestId()) == ArmyId::All;
+}
 
 void PartyPanelView::Initialize() {
     SetupPartySet();
@@ -82,7 +85,8 @@ void PartyPanelView::SetupPartySet() {
     scene->SetInterface(GetParent(), nullptr, dynamic_cast<IUsingDetailPartySet*>(GetParent()));
     for (int side = 0; side < SideNum; ++side)
         for (int i = 0; i < MemberNum; ++i)
-            partySets[size_t(side)][size_t(i)] = scene->Duplicate(firstPanel + side * MemberNum + i, GetElement(elements.slots[side][i].place), viewType);
+            partySets[size_t(side)][size_t(i)] =
+                scene->Duplicate(firstPanel + side * MemberNum + i, GetElement(elements.slots[side][i].place), viewType);
 }
 
 // --- What it shows
@@ -129,7 +133,8 @@ void PartyPanelView::UpdatePartyMember(const Data::Party& party) {
             const Data::PartyMember& member = *source->memberData[i];
             ShowMember(*set, member);
             const UIElementObject icon = GetElement(elements.slots[side][i].boostIcon);
-            const std::string picture = UI::Utility::GetBoostEffectIconSpriteName(QuestUtility::GetAffectBoostEffect(questId, member.character.get()));
+            const std::string picture =
+                UI::Utility::GetBoostEffectIconSpriteName(QuestUtility::GetAffectBoostEffect(questId, member.character.get()));
             icon.SetActive(!picture.empty());
             if (picture.empty()) continue;
             icon.ChangeAtlasSprite(picture);

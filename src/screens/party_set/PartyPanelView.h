@@ -45,7 +45,6 @@ public:
     std::function<void(const Data::Party&)> onShown;  // whenever another one is shown, or it has changed
     std::function<void()> onChange;                   // the player has chosen another one
 
-
 protected:
     void OnRelease() override;
 

@@ -121,7 +121,9 @@ void PartySet::ShowUnit(const Data::Character& unit) const {
     const bool isReward = !CanChangeSymbols();
     GetElement(SAtlas_Unit_Background).ChangeAtlasSprite(look.spriteBackgrond);
     GetElement(SAtlas_Unit_Frame)
-        .ChangeAtlasSprite(isReward ? look.spriteFriendReword : viewType == ViewType::FriendSelect ? look.spriteFrameFriendSelect : look.spriteFrame);
+        .ChangeAtlasSprite(isReward                             ? look.spriteFriendReword
+                           : viewType == ViewType::FriendSelect ? look.spriteFrameFriendSelect
+                                                                : look.spriteFrame);
     const bool isBranched = FateBranchUtility::IsFateBranchedCharacterUid(unit.uid);
     GetElement(SAtlas_Unit_FateBranchFrame).SetActive(isBranched);
     if (isBranched) GetElement(SAtlas_Unit_FateBranchFrame).ChangeAtlasSprite(look.spriteFateBranch);
@@ -141,7 +143,8 @@ void PartySet::ShowUnit(const Data::Character& unit) const {
 // The rule of the chosen quest, and the league's: whoever defends cannot attack.
 void PartySet::ShowWhatForbids(const Data::Character& unit) const {
     const bool isQuest = viewType == ViewType::EditParty || viewType == ViewType::FriendSelect;
-    const bool isAgainstRule = isQuest && !QuestUtility::IsRuleConditionPassed(&unit, Data::LocalData::Instance().temporary->currentSelectedQuestId());
+    const bool isAgainstRule =
+        isQuest && !QuestUtility::IsRuleConditionPassed(&unit, Data::LocalData::Instance().temporary->currentSelectedQuestId());
     const bool isRodAttack = viewType == ViewType::RodAttack ||
                              (viewType == ViewType::EditParty && DataUtility::GetPartyStrengthType() == PartyStrengthType::RodAttack);
     const bool isDefending = isRodAttack && EditPartyUtility::IsInParty(GlobalData::Instance().using_party_number_rod_defence, unit);
@@ -159,20 +162,23 @@ void PartySet::SetBonusFlagEffect(const Data::Character* unit, uint32_t bonusFla
 // --- What it wears
 
 void PartySet::SetWeaponIcon(const Data::Symbol* symbol) const {
-    SetSymbolIcon({SAtlas_Weapon_Ground, Img_Weapon_Kind, SAtlas_Weapon_Icon, TEXTURE::WeaponSymbolBGAttachable, TEXTURE::WeaponSymbolBGNotAttachable, Img_Marks_EventBoost,
-                   Img_Marks_RaidScore, Img_Marks_MorvaBonus, Img_Marks_AntBonus, Img_Marks_ExperienceBoost},
-                  symbol);
+    SetSymbolIcon(
+        {SAtlas_Weapon_Ground, Img_Weapon_Kind, SAtlas_Weapon_Icon, TEXTURE::WeaponSymbolBGAttachable, TEXTURE::WeaponSymbolBGNotAttachable,
+         Img_Marks_EventBoost, Img_Marks_RaidScore, Img_Marks_MorvaBonus, Img_Marks_AntBonus, Img_Marks_ExperienceBoost},
+        symbol);
 }
 void PartySet::SetSoulIcon(const Data::Symbol* symbol) const {
-    SetSymbolIcon({SAtlas_Soul_Ground, Img_Soul_Kind, SAtlas_Soul_Icon, TEXTURE::SoulSymbolBGAttachable, TEXTURE::SoulSymbolBGNotAttachable, Img_Marks_EventBoost_1,
-                   Img_Marks_RaidScore_1, Img_Marks_MorvaBonus_1, Img_Marks_AntBonus_1, Img_Marks_ExperienceBoost_1},
-                  symbol);
+    SetSymbolIcon(
+        {SAtlas_Soul_Ground, Img_Soul_Kind, SAtlas_Soul_Icon, TEXTURE::SoulSymbolBGAttachable, TEXTURE::SoulSymbolBGNotAttachable,
+         Img_Marks_EventBoost_1, Img_Marks_RaidScore_1, Img_Marks_MorvaBonus_1, Img_Marks_AntBonus_1, Img_Marks_ExperienceBoost_1},
+        symbol);
 }
 
 void PartySet::SetSymbolIcon(const SymbolPlace& place, const Data::Symbol* symbol) const {
     const uint32_t uid = symbol ? symbol->uid : 0;
-    GetElement(place.ground).ChangeAtlasSprite(uid ? UI::Utility::GetSymbolBackGroundName(symbol)
-                                                   : UI::Utility::GetTextureSpriteName(CanChangeSymbols() ? place.emptyGround : place.lockedGround));
+    GetElement(place.ground)
+        .ChangeAtlasSprite(uid ? UI::Utility::GetSymbolBackGroundName(symbol)
+                               : UI::Utility::GetTextureSpriteName(CanChangeSymbols() ? place.emptyGround : place.lockedGround));
     GetElement(place.kind).SetActive(uid == 0);
     GetElement(place.icon).SetActive(uid != 0);
     if (uid) GetElement(place.icon).ChangeAtlasSprite(symbol->iconSpriteName());

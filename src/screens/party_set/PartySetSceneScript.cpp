@@ -14,7 +14,8 @@ std::shared_ptr<PartySet> PartySetSceneScript::Duplicate(int duplicateId, const 
     auto set = std::make_shared<PartySet>(*this, duplicateId, viewType);
     Add(*set, place);
     constexpr float SmallestWithName = 0.6f;  // nobody could read it
-    if (const SceneObject* root = set->GetRoot().GetSceneObject()) set->GetElement(Txt_Unit_Name).SetActive(root->GetPlacement().scale.x >= SmallestWithName);
+    if (const SceneObject* root = set->GetRoot().GetSceneObject())
+        set->GetElement(Txt_Unit_Name).SetActive(root->GetPlacement().scale.x >= SmallestWithName);
     return set;
 }
 

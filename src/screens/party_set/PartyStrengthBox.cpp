@@ -21,7 +21,8 @@ static std::string GetRewardBonus(const Data::Party& party, PartyStrengthBox::Re
     constexpr int Plus = 121, Percent = 1253;
     const bool isCoins = type == PartyStrengthBox::RewardBonusType::AntCoinGainRate;
     const uint32_t category = isCoins ? FACTORCATEGORY::AntCoinGainRateBoost : FACTORCATEGORY::RaidScoreGainRateBoost;
-    const int32_t tenths = (isCoins ? AntUtility::GetAntServerBoostEffect() : 0) + 10 * SymbolUtility::GetRewardBonusEffect(&party, category);
+    const int32_t tenths =
+        (isCoins ? AntUtility::GetAntServerBoostEffect() : 0) + 10 * SymbolUtility::GetRewardBonusEffect(&party, category);
     const std::string number = tenths % 10 ? Format("{0:0.0}", {tenths / 10.0}) : std::to_string(tenths / 10);
     return MessageManager::GetMessage(Plus) + number + MessageManager::GetMessage(Percent);
 }
@@ -33,7 +34,8 @@ static void ShowIcon(const UIElementObject& icon, bool isShown) {
 
 void PartyStrengthBox::Show(const UIPartsBase& parts, const Data::Party& party) const {
     auto element = [&](uint64_t id) { return parts.GetElement(id, UISceneBase::OriginalObject); };
-    const uint32_t required = RowOrEmpty(Accessor::Quest, Data::LocalData::Instance().temporary->currentSelectedQuestId()).requiredStrengthValue;
+    const uint32_t required =
+        RowOrEmpty(Accessor::Quest, Data::LocalData::Instance().temporary->currentSelectedQuestId()).requiredStrengthValue;
     const uint32_t special = DataUtility::GetDetailedStrengthFromParty(party, false).special;
     uint32_t allBoosts = 0;
     const uint32_t total = party.GetPartyStrength(false, &allBoosts), boost = allBoosts - special;
@@ -58,7 +60,8 @@ void PartyStrengthBox::Show(const UIPartsBase& parts, const Data::Party& party) 
 
 void PartyStrengthBox::ShowRod(const UIPartsBase& parts, const Data::Party& party, uint64_t strengthNum, uint64_t rankIcon) {
     parts.GetElement(strengthNum, UISceneBase::OriginalObject).SetNumberToText(party.GetPartyStrength(false), true);
-    parts.GetElement(rankIcon, UISceneBase::OriginalObject).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(party.GetPartyRank()), false));
+    parts.GetElement(rankIcon, UISceneBase::OriginalObject)
+        .ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(party.GetPartyRank()), false));
 }
 
 }  // namespace Orvane

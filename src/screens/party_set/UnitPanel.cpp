@@ -40,7 +40,8 @@ void UnitPanelScene::Add(UnitPanel& panel, const UIElementObject& place) {
 }
 
 UnitPanel* UnitPanelScene::Find(int duplicateId) const {
-    const auto found = std::ranges::find_if(panels, [&](const Ref<UnitPanel>& one) { return one && one->GetParent() && one->duplicateId() == duplicateId; });
+    const auto found = std::ranges::find_if(
+        panels, [&](const Ref<UnitPanel>& one) { return one && one->GetParent() && one->duplicateId() == duplicateId; });
     return found == panels.end() ? nullptr : found->Get();
 }
 
@@ -62,14 +63,17 @@ static void OpenDetail(const AnyRef& owner, IUsingDetailPartySet* screen, std::s
 }
 
 void UnitPanelScene::OpenCharacterDetail(std::shared_ptr<Data::Character> unit) {
-    OpenDetail(owner, usingDetail, std::move(unit), [sceneId = sceneId](std::shared_ptr<Data::Character> shown, Owner listener, std::function<void()> onClosed) {
-        CharacterDetailSceneScript::Open(std::move(shown), std::move(listener), {.ownerSceneId = sceneId, .onClosed = std::move(onClosed)});
-    });
+    OpenDetail(owner, usingDetail, std::move(unit),
+               [sceneId = sceneId](std::shared_ptr<Data::Character> shown, Owner listener, std::function<void()> onClosed) {
+                   CharacterDetailSceneScript::Open(std::move(shown), std::move(listener),
+                                                    {.ownerSceneId = sceneId, .onClosed = std::move(onClosed)});
+               });
 }
 void UnitPanelScene::OpenSymbolDetail(std::shared_ptr<Data::Symbol> symbol) {
-    OpenDetail(owner, usingDetail, std::move(symbol), [](std::shared_ptr<Data::Symbol> shown, Owner listener, std::function<void()> onClosed) {
-        SymbolPossessionDetailSceneScript::Open(std::move(shown), std::move(listener), {.onReturn = std::move(onClosed)});
-    });
+    OpenDetail(owner, usingDetail, std::move(symbol),
+               [](std::shared_ptr<Data::Symbol> shown, Owner listener, std::function<void()> onClosed) {
+                   SymbolPossessionDetailSceneScript::Open(std::move(shown), std::move(listener), {.onReturn = std::move(onClosed)});
+               });
 }
 
 }  // namespace Orvane

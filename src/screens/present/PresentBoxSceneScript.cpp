@@ -41,7 +41,8 @@ int RowsPerPage() { return std::max(1, GetConstant(CONSTANT::PresentPageMax)); }
 IconData ToIconData(const NwoPresent& present) {
     // The other two are those of beginners.
     const int32_t level = std::max({present.character_level, present.symbol_level, present.zenbel_level});
-    const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(present.present_item.item_id, present.present_item.num, level, present.character_rarelity);
+    const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(present.present_item.item_id, present.present_item.num, level,
+                                                                     present.character_rarelity);
     if (entry.character) entry.character->EquipSkillAutomatically();
     return Orvane::ToIconData(entry);
 }
@@ -53,7 +54,8 @@ IconData ToIconData(const NwoPresent& present) {
 void PresentBoxSceneScript::OnPreAwake() {
     Needs({SCENES::IconSet});
     NetworkManager& network = Global::networkManager();
-    if (GlobalData::Instance().present_history_list.empty()) network.Connect(ApiPresentHistory(), this, [entry = DelayEntry()](ApiPresentHistory&) {});
+    if (GlobalData::Instance().present_history_list.empty())
+        network.Connect(ApiPresentHistory(), this, [entry = DelayEntry()](ApiPresentHistory&) {});
     network.Connect(ApiPresentList(), this, [entry = DelayEntry()](ApiPresentList&) {});
 }
 
@@ -82,8 +84,10 @@ void PresentBoxSceneScript::ShowTab(Tab next) {
     const GlobalData& session = GlobalData::Instance();
     presents.assign(session.present_list.begin(), session.present_list.end());
     received.assign(session.present_history_list.begin(), session.present_history_list.end());
-    std::ranges::stable_sort(presents, std::greater(), [](const NwoPresent& one) { return std::pair(one.distribution_date, one.present_id); });
-    std::ranges::stable_sort(received, std::greater(), [](const NwoPresentHistory& one) { return std::pair(one.receipt_date, one.present_data.present_id); });
+    std::ranges::stable_sort(presents, std::greater(),
+                             [](const NwoPresent& one) { return std::pair(one.distribution_date, one.present_id); });
+    std::ranges::stable_sort(received, std::greater(),
+                             [](const NwoPresentHistory& one) { return std::pair(one.receipt_date, one.present_data.present_id); });
     const TabRow& row = Tabs[tab];
     OpenTitleAndGuide(row.guide);
     GetElement(TxtLabel_UpperPartSet_Texttitle).SetMessageId(row.title);
@@ -172,7 +176,8 @@ void PresentBoxSceneScript::Report(const std::vector<NwoPresent>& wanted) {
         if (std::ranges::count(GlobalData::Instance().present_list, present.present_id, &NwoPresent::present_id)) continue;
         isAnything = true;
         const NwoItem& item = present.present_item;
-        text += MessageManager::GetMessageWithVariables(Line, {{"Name", ItemUtility::GetItemName(item.item_id)}, {"Num", StringUtility::NumberToCommaSeparateString(item.num)}});
+        text += MessageManager::GetMessageWithVariables(
+            Line, {{"Name", ItemUtility::GetItemName(item.item_id)}, {"Num", StringUtility::NumberToCommaSeparateString(item.num)}});
     }
     if (!isAnything) {
         constexpr int NoRoom = 8394, StaysHere = 8395;
@@ -180,8 +185,8 @@ void PresentBoxSceneScript::Report(const std::vector<NwoPresent>& wanted) {
         return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NoRoom, StaysHere);
     }
     SoundManager::Instance().PlaySound(Sound);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), text, this, {}, [this](DialogButton) { ShowTab(tab); },
-                                      {.useScroll = true});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), text, this, {},
+                                      [this](DialogButton) { ShowTab(tab); }, {.useScroll = true});
 }
 
 // --- Going

@@ -46,11 +46,13 @@ private:
         ShowFigure(1, CanvasGroup_Right_PosRight, line.evolutionToCharacterId2, promotion.evolutionCharacter2);
         ShowFigure(2, Img_Base_Pos, unit->uid, promotion.baseCharacter);
 
-        const std::tuple<uint64_t, uint32_t, ArmyId> sides[] = {{AnimGrp_uiCharacterPromotion01_Base, unit->uid, ArmyId::Neutral},
-                                                                {AnimGrp_uiCharacterPromotion01_Left, line.evolutionToCharacterId1, ArmyId::Law},
-                                                                {AnimGrp_uiCharacterPromotion01_Right, line.evolutionToCharacterId2, ArmyId::Chaos}};
+        const std::tuple<uint64_t, uint32_t, ArmyId> sides[] = {
+            {AnimGrp_uiCharacterPromotion01_Base, unit->uid, ArmyId::Neutral},
+            {AnimGrp_uiCharacterPromotion01_Left, line.evolutionToCharacterId1, ArmyId::Law},
+            {AnimGrp_uiCharacterPromotion01_Right, line.evolutionToCharacterId2, ArmyId::Chaos}};
         for (const auto& [group, form, usual] : sides)
-            GetElement(group).PlayAnimation(FateBranchUtility::ArmyIdToGroupId(form ? ArmyId(RowOrEmpty(Accessor::Character, form).army) : usual));
+            GetElement(group).PlayAnimation(
+                FateBranchUtility::ArmyIdToGroupId(form ? ArmyId(RowOrEmpty(Accessor::Character, form).army) : usual));
 
         const std::string epithet = MessageUtility::GetCharacterAnotherName(unit->uid);
         GetElement(Txt_Profile_Name).SetText(unit->name());
@@ -63,19 +65,21 @@ private:
         const auto elementForms = GetElementForms(*unit);
         std::vector<Element> elements;
         for (const auto& [element, form] : elementForms) elements.push_back(element);
-        FillList(SAtlas_Elements_Element, elements.size(),
-                 [&](int i) { GetElement(SAtlas_Elements_Element, i).ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(elements[size_t(i)])); });
+        FillList(SAtlas_Elements_Element, elements.size(), [&](int i) {
+            GetElement(SAtlas_Elements_Element, i).ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(elements[size_t(i)]));
+        });
         FillList(Img_Stars_Star, size_t(std::max(unit->minRarity(), 0)), [](int) {});
         CharacterVoiceUtility::Play(promotion.voiceId, CharacterVoiceUtility::VoiceKind::Outgame);
         GetElement(AnimGrp_uiCharacterPromotion01_Base).SetActive(true);
         GetElement(AnimGrp_uiCharacterPromotion01_Base).PlayAnimation("In", this, [this, unit, elementForms] {
             unit->EquipSkillAutomatically();
             unit->UpdateMinParameter();  // what they begin with
-            CharacterDetailSceneScript::Open(unit, this, {.ownerSceneId = sceneId,
-                                                          .maxStatusButtonActive = true,
-                                                          .defaultMaxParameter = true,
-                                                          .elementForms = elementForms,
-                                                          .onClosed = [this] { Introduce(); }});
+            CharacterDetailSceneScript::Open(unit, this,
+                                             {.ownerSceneId = sceneId,
+                                              .maxStatusButtonActive = true,
+                                              .defaultMaxParameter = true,
+                                              .elementForms = elementForms,
+                                              .onClosed = [this] { Introduce(); }});
         });
     }
 

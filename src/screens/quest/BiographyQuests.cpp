@@ -84,7 +84,8 @@ void ShowBiographyQuestConditionDialog(uint32_t characterBaseId) {
     auto tell = [](int headerId, int messageId) {
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, headerId, messageId);
     };
-    if (DataUtility::IsHeroOfEpisode2(characterBaseId)) return tell(MsgId::FateBranchHeroConditionTitle, MsgId::FateBranchHeroConditionText);
+    if (DataUtility::IsHeroOfEpisode2(characterBaseId))
+        return tell(MsgId::FateBranchHeroConditionTitle, MsgId::FateBranchHeroConditionText);
     const uint32_t related = Data::Character::GetCharacterRelatedBaseIdFromBaseId(characterBaseId);
     const auto ids = GetBiographyQuestIds(characterBaseId);
     for (int32_t i = 0; i < BiographyQuestCount; ++i) {
@@ -112,7 +113,9 @@ uint32_t GetPlayableBiographyQuestCount(const std::vector<int32_t>& characterBas
         if (base != known.end() && !IsBiographyQuestListUpTargetCharacter(uint32_t(id), base->is_got_character)) continue;
         const auto quests = GetBiographyQuestIds(uint32_t(id));
         if (!told.insert(quests).second) continue;
-        auto waits = [&](int32_t i) { return IsBiographyQuestReleased(uint32_t(id), i) && IsPlayableBiographyQuest(quests[size_t(i)], true); };
+        auto waits = [&](int32_t i) {
+            return IsBiographyQuestReleased(uint32_t(id), i) && IsPlayableBiographyQuest(quests[size_t(i)], true);
+        };
         for (int32_t i = 0; i < FateBranchQuestIndex; ++i) count += waits(i) && !IsClearedQuest(quests[size_t(i)]);
         const bool isBranchCleared = IsClearedQuest(quests[FateBranchQuestIndex]) && IsClearedQuest(quests[FateBranchQuestIndex + 1]);
         count += waits(FateBranchQuestIndex) && !isBranchCleared && owned.contains(related(uint32_t(id)));
@@ -132,7 +135,8 @@ void MoveToSpecialQuestList(uint32_t eventId, Owner owner, std::function<void()>
     if (HasOpeningToShow(eventId) && ScenarioUtility::IsValidId(Event(eventId).openingScenario)) {
         Global::localData().temporary->selectedEventId = eventId;
         const ScenarioCallbacks callbacks{.end = [eventId] { CallApiQuestReadSpecialScenario(eventId); }};
-        if (Global::scenarioPlayer().PlayWithChangeScene(Event(eventId).openingScenario, PlayTiming::SpecialQuestOpening, true, callbacks)) return;
+        if (Global::scenarioPlayer().PlayWithChangeScene(Event(eventId).openingScenario, PlayTiming::SpecialQuestOpening, true, callbacks))
+            return;
         Global::localData().temporary->selectedEventId = 0;
     }
     if (onScenarioSkipped && owner.IsAlive()) onScenarioSkipped();

@@ -43,7 +43,9 @@ protected:
 QuestBiographySceneScript::QuestBiographySceneScript() = default;
 QuestBiographySceneScript::~QuestBiographySceneScript() = default;
 
-QuestBiographySceneScript* QuestBiographySceneScript::Find() { return Global::sceneController().FindSceneBase<QuestBiographySceneScript>(SceneId); }
+QuestBiographySceneScript* QuestBiographySceneScript::Find() {
+    return Global::sceneController().FindSceneBase<QuestBiographySceneScript>(SceneId);
+}
 
 void QuestBiographySceneScript::OnInitialize() {
     auto make = [](auto& part, auto made) {

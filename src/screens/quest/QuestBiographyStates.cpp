@@ -54,7 +54,8 @@ private:
 
     void ChooseCharacter(uint32_t baseId) {
         if (baseId == 0) return;
-        const uint32_t first = QuestUtility::GetBiographyQuestIds(baseId)[0], related = Data::Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
+        const uint32_t first = QuestUtility::GetBiographyQuestIds(baseId)[0],
+                       related = Data::Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
         if (!QuestUtility::IsPlayableBiographyQuest(first) || !QuestUtility::IsBiographyQuestReleased(related, 0))
             return QuestUtility::ShowBiographyQuestConditionDialog(baseId);
         Global::localData().temporary->currentSelectedBiographyCharacterId = baseId;

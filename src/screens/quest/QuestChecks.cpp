@@ -40,7 +40,8 @@ void Tell(int headerId, int messageId, const std::vector<Variable>& variables) {
 // "Clear …", with where the quest is found.
 std::string WriteCondition(uint32_t questId, int storyMessageId, int otherMessageId) {
     const QUEST& quest = Row(questId);
-    const std::string episode = MessageManager::GetMessageWithVariables(MsgId::UICommonEpisodeShort, {{"Num", GetEpisodeNumber(quest.chapter)}});
+    const std::string episode =
+        MessageManager::GetMessageWithVariables(MsgId::UICommonEpisodeShort, {{"Num", GetEpisodeNumber(quest.chapter)}});
     return MessageManager::GetMessageWithVariables(
         quest.questType == QUESTENUMERATION::TypeStory ? storyMessageId : otherMessageId,
         {{"QuestType", Downloaded(RowOrEmpty(Accessor::QuestType, quest.questType).questTypeMessageId)},
@@ -63,7 +64,8 @@ bool ConfirmPeriod(int64_t endDate) {
 // --- May it be played?
 
 bool ConfirmQuestPlayable(uint32_t questId, bool needCheckItemNum) {
-    if (questId == 0 || !ConfirmOverRequiredPlayerRank(questId) || !ConfirmQuestReleased(questId) || !ItemUtility::CheckCharacterSymbolBox())
+    if (questId == 0 || !ConfirmOverRequiredPlayerRank(questId) || !ConfirmQuestReleased(questId) ||
+        !ItemUtility::CheckCharacterSymbolBox())
         return false;
     const uint32_t missing = needCheckItemNum ? FindMissingItem(questId) : 0;
     if (missing == 0) return true;
@@ -71,8 +73,7 @@ bool ConfirmQuestPlayable(uint32_t questId, bool needCheckItemNum) {
     if (IsPeriodLimitTreasureBossQuest(questId))
         Tell(MsgId::QuestConfirmationTitle, MsgId::QuestConfirmationNotEnoughItem,
              {{"Item", item}, {"Num", GetConfirmItem(questId).num}, {"Num2", ItemUtility::GetItemCount(missing)}});
-    else
-        Tell(MsgId::UIQuestErrorItemShortageHeader, MsgId::UIQuestErrorItemShortageMessage, {{"Item", item}});
+    else Tell(MsgId::UIQuestErrorItemShortageHeader, MsgId::UIQuestErrorItemShortageMessage, {{"Item", item}});
     return false;
 }
 
@@ -89,12 +90,15 @@ bool ConfirmQuestReleased(uint32_t questId, QuestPlayableCheckType checkType) {
     std::string conditions;
     for (uint32_t before : quest.releaseFlg)
         if (before != 0)
-            conditions += WriteCondition(before, MsgId::QuestReleaseConditionQuestCompleteChapterSection, MsgId::QuestReleaseConditionQuestComplete) + "\n";
+            conditions +=
+                WriteCondition(before, MsgId::QuestReleaseConditionQuestCompleteChapterSection, MsgId::QuestReleaseConditionQuestComplete) +
+                "\n";
     if (quest.questType == QUESTENUMERATION::TypeBiography) {
         const uint32_t character = RowOrEmpty(Accessor::CharacterBase, quest.targetCharacterBaseId).evoRootCharacterID;
         conditions += MessageManager::GetMessageWithVariables(
                           MsgId::QuestReleaseConditionOverBondLevel,
-                          {{"CharacterName", MessageUtility::GetCharacterAnotherFullName(character)}, {"Num", quest.bondLevel}}) + "\n";
+                          {{"CharacterName", MessageUtility::GetCharacterAnotherFullName(character)}, {"Num", quest.bondLevel}}) +
+                      "\n";
     }
     if (!conditions.empty()) conditions.pop_back();
     const bool isNext = checkType == QuestPlayableCheckType::NextRelease;
@@ -130,8 +134,8 @@ int64_t GetSpecialQuestEventEndTime(uint32_t eventId) {
 
 void OpenQuestConfirmationDialog(uint32_t questId, Owner owner, DialogCallback onClick, std::string message) {
     if (message.empty()) message = GetConfirmationMessage(questId, CalcPartyAverageLevel(questId));
-    Global::dialogManger().OpenConfirmationDialog(std::move(message), GetConfirmationParams(questId), std::move(owner), std::move(onClick), {},
-                                                  GetQuestCautionText(questId));
+    Global::dialogManger().OpenConfirmationDialog(std::move(message), GetConfirmationParams(questId), std::move(owner), std::move(onClick),
+                                                  {}, GetQuestCautionText(questId));
 }
 
 void OpenQuestConfirmationNotEnougthDialog(uint32_t questId, Owner owner, DialogCallback onClick) {
@@ -140,7 +144,8 @@ void OpenQuestConfirmationNotEnougthDialog(uint32_t questId, Owner owner, Dialog
 }
 
 void OpenQuestStartDialog(uint32_t questId, Owner owner, DialogCallback onClick, std::string message) {
-    if (IsWantedSeveralTimes(questId) && !ConfirmOverAdventBoostSetting(questId)) OpenQuestConfirmationNotEnougthDialog(questId, std::move(owner), std::move(onClick));
+    if (IsWantedSeveralTimes(questId) && !ConfirmOverAdventBoostSetting(questId))
+        OpenQuestConfirmationNotEnougthDialog(questId, std::move(owner), std::move(onClick));
     else OpenQuestConfirmationDialog(questId, std::move(owner), std::move(onClick), std::move(message));
 }
 
@@ -203,7 +208,8 @@ void ShowNotSystemReleasedDialog(uint32_t systemReleaseFlagId) {
     } else {
         const uint32_t quest = GetQuestIdForUnlockSystemReleaseFlag(systemReleaseFlagId);
         if (quest == 0) return;
-        conditions = WriteCondition(quest, MsgId::SystemReleaseConditionQuestCompleteChapterSection, MsgId::SystemReleaseConditionQuestComplete);
+        conditions =
+            WriteCondition(quest, MsgId::SystemReleaseConditionQuestCompleteChapterSection, MsgId::SystemReleaseConditionQuestComplete);
     }
     Tell(MsgId::SystemReleaseNotReleasedTitle, MsgId::SystemReleaseNotReleasedMessage, {{"Conditions", conditions}});
 }

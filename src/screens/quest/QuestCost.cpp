@@ -39,7 +39,8 @@ std::vector<Price> ListPrices(uint32_t questId) {
 }
 
 bool CanPay(uint32_t questId, int64_t times) {
-    return IsBoostQuest(questId) && std::ranges::any_of(ListPrices(questId), [&](const Price& price) { return price.held >= price.needed * times; });
+    return IsBoostQuest(questId) &&
+           std::ranges::any_of(ListPrices(questId), [&](const Price& price) { return price.held >= price.needed * times; });
 }
 
 }  // namespace
@@ -68,7 +69,8 @@ float GetBoostStaminaReduceRate(uint32_t questId) {
 
 // A campaign for a kind of quests, all of them unless it names some.
 bool IsBoostTargetQuest(const NwoBoostInfo& boostInfo, uint32_t questId) {
-    if (boostInfo.boost_category != ENUMERATION::BoostCategoryQuest || boostInfo.boost_category_param != GetQuestType(questId)) return false;
+    if (boostInfo.boost_category != ENUMERATION::BoostCategoryQuest || boostInfo.boost_category_param != GetQuestType(questId))
+        return false;
     bool namesSome = false;
     for (const NwoBoostConditions& condition : boostInfo.boost_conditions_list)
         for (const NwoBoostTarget& target : condition.boost_target_list) {
@@ -82,12 +84,14 @@ bool IsBoostTargetQuest(const NwoBoostInfo& boostInfo, uint32_t questId) {
 bool IsNamedByCampaign(uint32_t questId) {
     const Data::PlayerStatus* status = Global::playerStatus();
     return status && std::ranges::any_of(status->boostInfoList, [&](const NwoBoostInfo& boost) {
-        return IsBoostTargetQuest(boost, questId) && std::ranges::any_of(boost.boost_conditions_list, [&](const NwoBoostConditions& condition) {
-            return std::ranges::any_of(condition.boost_target_list, [&](const NwoBoostTarget& target) {
-                return target.target_category == ENUMERATION::BoostTargetSelectQuest && target.target_category_param == questId;
-            });
-        });
-    });
+               return IsBoostTargetQuest(boost, questId) &&
+                      std::ranges::any_of(boost.boost_conditions_list, [&](const NwoBoostConditions& condition) {
+                          return std::ranges::any_of(condition.boost_target_list, [&](const NwoBoostTarget& target) {
+                              return target.target_category == ENUMERATION::BoostTargetSelectQuest &&
+                                     target.target_category_param == questId;
+                          });
+                      });
+           });
 }
 
 // --- Several times at once
@@ -108,7 +112,9 @@ bool IsBoostQuest(uint32_t questId) {
     }
 }
 
-bool IsWantedSeveralTimes(uint32_t questId) { return IsBoostQuest(questId) && IsClearedQuest(questId) && Data::LocalDataTogetherOption::enableOption(); }
+bool IsWantedSeveralTimes(uint32_t questId) {
+    return IsBoostQuest(questId) && IsClearedQuest(questId) && Data::LocalDataTogetherOption::enableOption();
+}
 
 bool ConfirmOverAdventBoostSetting(uint32_t questId) { return CanPay(questId, Global::localData().adventQuestBoostNum()); }
 bool ConfirmOverAdventBoostSettingOnce(uint32_t questId) { return CanPay(questId, 1); }

@@ -25,13 +25,15 @@ void ApplyQuestDownloadFilter(OrderedSet<std::string>& bundleNames) {
         need(RowOrEmpty(Accessor::QuestChapter, quest.chapter).chapterTitleBgTextureName.View());
         if (quest.mapData != 0) need(Accessor::QuestMapData[quest.mapData].mapSpriteName.View());
     }
-    for (auto name = bundleNames.begin(); name != bundleNames.end();) name = needed.contains(*name) ? std::next(name) : bundleNames.Remove(name);
+    for (auto name = bundleNames.begin(); name != bundleNames.end();)
+        name = needed.contains(*name) ? std::next(name) : bundleNames.Remove(name);
 }
 
 uint32_t GetCurrentChapterIdForPreDownload() {
     if (IsLastQuestClear())
         for (const QUESTCHAPTER& chapter : Accessor::QuestChapter)
-            if (chapter.clearQuestId == Global::localData().temporary->currentSelectedQuestId() && chapter.nextChapterId != 0) return chapter.nextChapterId;
+            if (chapter.clearQuestId == Global::localData().temporary->currentSelectedQuestId() && chapter.nextChapterId != 0)
+                return chapter.nextChapterId;
     return GetCurrentChapterId();
 }
 

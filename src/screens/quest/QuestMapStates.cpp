@@ -53,7 +53,8 @@ public:
 
     void OnBegin() override {
         const uint32_t cleared = Global::localData().temporary->lastClearQuestId;
-        const bool hasEvents = QuestUtility::IsLastQuestClear() && QuestUtility::IsNewlyClearedQuest(cleared) && RowOrEmpty(Accessor::Quest, cleared).clearEvent != 0;
+        const bool hasEvents = QuestUtility::IsLastQuestClear() && QuestUtility::IsNewlyClearedQuest(cleared) &&
+                               RowOrEmpty(Accessor::Quest, cleared).clearEvent != 0;
         clearEvents = hasEvents ? std::make_shared<QuestClearEventManager>(cleared, *quest.areaMap) : nullptr;
         hasHiddenMenus = hasLeft = false;
         quest.areaMap->SetScrollMapEnable(false);

@@ -16,7 +16,9 @@ const QUESTMISSIONSET& Missions(uint32_t questId) {
     return RowOrEmpty(Accessor::QuestMissionSet, RowOrEmpty(Accessor::Quest, questId).missionSet);
 }
 
-std::string NameOfLine(uint32_t baseId) { return MessageUtility::GetCharacterName(RowOrEmpty(Accessor::CharacterBase, baseId).evoRootCharacterID); }
+std::string NameOfLine(uint32_t baseId) {
+    return MessageUtility::GetCharacterName(RowOrEmpty(Accessor::CharacterBase, baseId).evoRootCharacterID);
+}
 std::string NameOfMorva(uint32_t uid) { return MessageUtility::GetCharacterName(RowOrEmpty(Accessor::Morva, uid).baseCharacterUid); }
 
 // What the text of a mission has in place of its parameters.

@@ -57,8 +57,7 @@ void QuestPanel::Setup(const QuestInfo& info, uint32_t specialQuestType) {
         Get(TxtLabel_QuestText_TextAP)
             .SetText(ItemUtility::GetItemName(price.id) + " " +
                      MessageManager::GetMessageWithVariables(MsgId::QuestConfirmationAdventBoostMagnificationValue, {{"Num", price.num}}));
-    else
-        Get(TxtLabel_QuestText_TextAP).SetMessageId(cost, {{"cost", stamina}});
+    else Get(TxtLabel_QuestText_TextAP).SetMessageId(cost, {{"cost", stamina}});
     SetupQuestType(specialQuestType);
     Get(Img_uiQuestPanelset_QuestType).SetActive(row.storyType != QUESTENUMERATION::StoryTypeNone);
     Get(Img_uiQuestPanelset_QuestType).PlayAnimation(row.storyType == QUESTENUMERATION::StoryTypeLegend ? "Legend" : "History");
@@ -104,7 +103,8 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
     Get(SAtlas_QuestIcon_Material).SetActive(!icon.empty());
     if (!icon.empty()) Get(SAtlas_QuestIcon_Material).ChangeAtlasSprite(icon);
     const bool isFree = label == "Free";
-    Show(TxtLabel_QuestIcon_topText, isFree || isStory ? MessageManager::GetMessage(isFree ? MsgId::QuestTypeFree : MsgId::QuestTypeStory) : "");
+    Show(TxtLabel_QuestIcon_topText,
+         isFree || isStory ? MessageManager::GetMessage(isFree ? MsgId::QuestTypeFree : MsgId::QuestTypeStory) : "");
     if (isFree || isStory) Get(TxtLabel_QuestIcon_topText).PlayAnimation(isFree ? "FREE" : "STORY");
     Show(TxtLabel_QuestIcon_underText, isStory ? GetChapterAndSectionMessage(questId) : "");
 
@@ -112,13 +112,16 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
     const bool hasBattle = row.battleType != QUESTENUMERATION::BattleTypeNone;
     Get(TxtLabel_QuestText_TextMatchingLv)
         .SetMessageId(isOfRoad && hasBattle ? MsgId::QuestUiQuest01MatchingLvForStoryQuest : MsgId::QuestUiQuest01MatchingLv,
-                      {{"level", !isOfRoad ? row.lv : hasBattle ? row.recommended_min_lv : 1}});
+                      {{"level", !isOfRoad   ? row.lv
+                                 : hasBattle ? row.recommended_min_lv
+                                             : 1}});
 }
 
 // For the first time; grey once it has been received.
 void QuestPanel::SetupQuestReward() const {
     const QUEST_FIRSTCLEARBONUS& bonus = RowOrEmpty(Accessor::Quest, questId).firstClearBonus[0];
-    if (IconBase* icon = ShowRewardIcon(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
+    if (IconBase* icon = ShowRewardIcon(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num))
+        icon->SetIntalactable(!IsClearedQuest(questId));
 }
 
 // --- Its rules, or its missions
@@ -126,12 +129,14 @@ void QuestPanel::SetupQuestReward() const {
 std::string QuestPanel::WriteRules() const {
     const QUEST& row = RowOrEmpty(Accessor::Quest, questId);
     std::string first;
-    if (row.questType == QUESTENUMERATION::TypeStory && row.specialQuestCondition == 0 && row.battleType != QUESTENUMERATION::BattleTypeNone)
+    if (row.questType == QUESTENUMERATION::TypeStory && row.specialQuestCondition == 0 &&
+        row.battleType != QUESTENUMERATION::BattleTypeNone)
         first = MessageManager::GetMessageWithVariables(MsgId::QuestUiQuest01MatchingLvNotice, {{"level", row.recommended_max_lv}});
     if (RowOrEmpty(Accessor::SpecialQuest, row.specialQuestCondition).type == QUESTENUMERATION::SpecialQuestTypeReward) {
         const auto& listed = Global::questList()->questList;
         auto found = std::ranges::find(listed, int32_t(questId), [](const auto& one) { return one->quest_id; });
-        first = MessageManager::GetMessageWithVariables(MsgId::QuestUiSpecialQuestReward, {{"Count", found != listed.end() ? (*found)->clear_count : 0}});
+        first = MessageManager::GetMessageWithVariables(MsgId::QuestUiSpecialQuestReward,
+                                                        {{"Count", found != listed.end() ? (*found)->clear_count : 0}});
     }
     const std::string rules = GetRuleText(questId);
     return first.empty() || rules.empty() ? first + rules : first + "\n" + rules;
@@ -144,7 +149,8 @@ void QuestPanel::SetupRuleAndMissionText(bool isRuleView) {
     const bool showsMissions = !isRuleView && IsQuestMissionExist(questId);
     Get(CanvasGroup_QuestText_MissionSet).SetActive(showsMissions);
     Get(TxtLabel_QuestText_TextRule).SetActive(!showsMissions);
-    if (!showsMissions) return Get(TxtLabel_QuestText_TextRule).SetText(isRuleView ? WriteRules() : MessageManager::GetMessage(MsgId::QuestMissionNone));
+    if (!showsMissions)
+        return Get(TxtLabel_QuestText_TextRule).SetText(isRuleView ? WriteRules() : MessageManager::GetMessage(MsgId::QuestMissionNone));
     int index = 0;
     for (const auto& [text, mark] : Missions) {
         Get(text).SetText(GetQuestMissionMessage(questId, index));

@@ -101,7 +101,8 @@ void QuestPartsAreaMap::Build(bool isExplored) {
 
     // What the last battle has opened comes before the player's eyes.
     points.clear();
-    for (uint32_t id : GetQuestMapByChapter(chapter)) points.push_back({id, isExplored || (IsClearedPoint(id) && !IsNewlyClearPoint(id)), {}});
+    for (uint32_t id : GetQuestMapByChapter(chapter))
+        points.push_back({id, isExplored || (IsClearedPoint(id) && !IsNewlyClearPoint(id)), {}});
     int roads = 0;
     for (Point& start : points)
         for (uint32_t next : SearchNextAreaMapPointList(start.id)) {
@@ -177,7 +178,9 @@ void QuestPartsAreaMap::ShowPoint(int copy, Look look) {
     button.SetActive(true);
     button.SetButtonEnabled(look != Look::Reserved);
     button.SetButtonInteractableEx(look != Look::NoQuest);
-    const uint32_t square = isOpen ? Row(points[size_t(copy)].id).squareImageName : look == Look::Reserved ? TEXTURE::QuestAreaMapReservation : TEXTURE::QuestAreaMapNoQuest;
+    const uint32_t square = isOpen                   ? Row(points[size_t(copy)].id).squareImageName
+                            : look == Look::Reserved ? TEXTURE::QuestAreaMapReservation
+                                                     : TEXTURE::QuestAreaMapNoQuest;
     GetElement(SAtlas_QuestMapSpaceSet_QuestMapSpace, copy).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(square));
     GetElement(Img_QuestMapSpaceSet_QuestMapSpaceEf, copy).SetActive(isOpen);
     ShowIcon(copy, look != Look::Reserved);
@@ -232,7 +235,8 @@ void QuestPartsAreaMap::SetQuestMap(uint32_t questId) {
     const QUESTMAPDATA* map = FindMap(questId);
     if (!map || map->mapSpriteName.empty()) return;
     mapOffset = {map->positionX, map->positionY};
-    for (uint64_t layer : {Node_QuestMap_QuestMapPosition, Node_QuestMap_QuestMapPositionRoad}) GetElement(layer).SetLocalPos(Vector3(mapOffset));
+    for (uint64_t layer : {Node_QuestMap_QuestMapPosition, Node_QuestMap_QuestMapPositionRoad})
+        GetElement(layer).SetLocalPos(Vector3(mapOffset));
     for (uint64_t frame : {Node_QuestMap_QuestMap, AnimGrp_QuestMap_ScrollBg})
         if (SceneObject* object = GetElement(frame).GetSceneObject()) object->SetSize({map->scrollWidth, map->scrollHeight});
     wantedPicture = std::string(map->mapSpriteName);
@@ -360,15 +364,21 @@ void QuestPartsAreaMap::ShowOpenRoad(uint32_t fromPointTableId, uint32_t toPoint
     });
 }
 
-void QuestPartsAreaMap::SetPointCamera(uint32_t pointTableId) { MoveContent(CalculationInScreenPosition(PlaceOf(pointTableId) + mapOffset)); }
+void QuestPartsAreaMap::SetPointCamera(uint32_t pointTableId) {
+    MoveContent(CalculationInScreenPosition(PlaceOf(pointTableId) + mapOffset));
+}
 
 void QuestPartsAreaMap::MoveMapCamera(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd) {
     auto look = [&](uint32_t point) { return CalculationInScreenPosition(PlaceOf(point) + mapOffset); };
     pan = Pan{look(fromPointTableId), look(toPointTableId), std::move(onEnd)};
 }
 
-void QuestPartsAreaMap::PointZoomIn(OnEnd onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomIn", this, std::move(onEnd)); }
-void QuestPartsAreaMap::PointZoomOut(OnEnd onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomOut", this, std::move(onEnd)); }
+void QuestPartsAreaMap::PointZoomIn(OnEnd onEnd) {
+    GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomIn", this, std::move(onEnd));
+}
+void QuestPartsAreaMap::PointZoomOut(OnEnd onEnd) {
+    GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomOut", this, std::move(onEnd));
+}
 
 void QuestPartsAreaMap::ShowNextIcon() {
     for (size_t i = 0; i < points.size(); ++i) {

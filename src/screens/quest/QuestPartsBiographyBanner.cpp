@@ -17,7 +17,8 @@ namespace Orvane {
 
 using namespace UIElement::Quest;
 
-QuestPartsBiographyBanner::QuestPartsBiographyBanner(QuestSceneScript& scene) : UIPartsBase(scene, AnimGrp_uiQuestMain01_SideQuestSet), quest(scene) {
+QuestPartsBiographyBanner::QuestPartsBiographyBanner(QuestSceneScript& scene)
+    : UIPartsBase(scene, AnimGrp_uiQuestMain01_SideQuestSet), quest(scene) {
     OnClick(Btn_SideQuestSet_PanelSet, [this] {
         const uint32_t related = Data::Character::GetCharacterRelatedBaseIdFromBaseId(characterBaseId);
         Global::localData().temporary->currentSelectedBiographyCharacterId = related;
@@ -32,8 +33,9 @@ void QuestPartsBiographyBanner::Setup(int32_t baseId) {
     characterBaseId = uint32_t(baseId);
     GetElement(SAtlas_PanelSet_Characterimage).ChangeAtlasSprite(character.iconTextureName);
     GetElement(TxtLabel_PanelSet_Name).SetText(MessageUtility::GetCharacterName(characterId));
-    constexpr std::pair<uint64_t, int> Texts[] = {
-        {TxtLabel_PanelSet_Text, MsgId::UIQyestBondInfoTitle}, {TxtLabel_PanelSet_TextClear, MsgId::UIQyestBondInfoClear}, {TxtLabel_PanelSet_TextGet, MsgId::UIQyestBondInfoGet}};
+    constexpr std::pair<uint64_t, int> Texts[] = {{TxtLabel_PanelSet_Text, MsgId::UIQyestBondInfoTitle},
+                                                  {TxtLabel_PanelSet_TextClear, MsgId::UIQyestBondInfoClear},
+                                                  {TxtLabel_PanelSet_TextGet, MsgId::UIQyestBondInfoGet}};
     for (const auto& [element, message] : Texts) GetElement(element).SetMessageId(message);
 }
 

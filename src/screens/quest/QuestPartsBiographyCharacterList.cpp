@@ -49,7 +49,8 @@ void QuestBiographyCharacterListPanel::Apply(const NwoCharacterBase& characterBa
     for (uint64_t heart : {AnimGrp_IconBondsSet_BondsSet01, AnimGrp_IconBondsSet_BondsSet02, AnimGrp_IconBondsSet_BondsSet03})
         Get(heart).PlayAnimation(known && needed++ < known->bond ? "On" : "Off");
     Get(TxtLabel_Terms_TextTerms)
-        .SetMessageId(FateBranchUtility::IsFateBranchedCharacterBase(base) ? MsgId::FateBranchToFateBranchButton : MsgId::FateBranchBranchCheck);
+        .SetMessageId(FateBranchUtility::IsFateBranchedCharacterBase(base) ? MsgId::FateBranchToFateBranchButton
+                                                                           : MsgId::FateBranchBranchCheck);
 }
 
 void QuestBiographyCharacterListPanel::ApplyQuests(uint32_t characterBaseId) const {
@@ -59,8 +60,8 @@ void QuestBiographyCharacterListPanel::ApplyQuests(uint32_t characterBaseId) con
                  {Img_BondsSet02_UndeliveredBG02, Img_BondsSet02_IconLock},
                  {Img_BondsSet03_UndeliveredBG03, Img_BondsSet03_IconLock},
                  {Img_BondsSet04_UndeliveredBG04, Img_BondsSet04_IconLock}};
-    constexpr uint64_t Cleared[] = {Img_BondsSet01_ClearChack01, Img_BondsSet02_ClearChack02, Img_BondsSet03_ClearChack03, Img_BondsSet04_ClearChack04,
-                                    Img_BondsSet04_ClearChack05};
+    constexpr uint64_t Cleared[] = {Img_BondsSet01_ClearChack01, Img_BondsSet02_ClearChack02, Img_BondsSet03_ClearChack03,
+                                    Img_BondsSet04_ClearChack04, Img_BondsSet04_ClearChack05};
     const uint32_t related = Data::Character::GetCharacterRelatedBaseIdFromBaseId(characterBaseId);
     auto quests = GetBiographyQuestIds(characterBaseId);
     for (int i = 0; i < int(std::size(Slots)); ++i) {
@@ -71,7 +72,8 @@ void QuestBiographyCharacterListPanel::ApplyQuests(uint32_t characterBaseId) con
         if (const SceneObject* lock = Get(Slots[i].lock).GetSceneObject()) lock->GetParent()->SetActive(quests[size_t(i)] != 0);
     }
     Get(Btn_PanelCharacterSet_BtnCampaign).SetActive(std::ranges::any_of(quests, IsNamedByCampaign));
-    if (IsFateBranchQuestOrderReverse(characterBaseId, quests[FateBranchQuestIndex])) std::swap(quests[FateBranchQuestIndex], quests[FateBranchQuestIndex + 1]);
+    if (IsFateBranchQuestOrderReverse(characterBaseId, quests[FateBranchQuestIndex]))
+        std::swap(quests[FateBranchQuestIndex], quests[FateBranchQuestIndex + 1]);
     for (size_t i = 0; i < std::size(Cleared); ++i) Get(Cleared[i]).SetActive(IsClearedQuest(quests[i]));
 }
 
@@ -79,7 +81,8 @@ static bool IsReverse(uint32_t left, uint32_t right) { return ArmyOf(left) == Ar
 
 bool QuestBiographyCharacterListPanel::IsFateBranchQuestOrderReverse(uint32_t characterBaseId, uint32_t fateBranchQuestId1) {
     uint32_t first = BaseOf(characterBaseId).evolutionToCharacterId1, second = BaseOf(characterBaseId).evolutionToCharacterId2;
-    if (RowOrEmpty(Accessor::Quest, fateBranchQuestId1).biographyBonusIndex != QUESTENUMERATION::BiographyBonusFateBranch1) std::swap(first, second);
+    if (RowOrEmpty(Accessor::Quest, fateBranchQuestId1).biographyBonusIndex != QUESTENUMERATION::BiographyBonusFateBranch1)
+        std::swap(first, second);
     return IsReverse(first, second);
 }
 
@@ -128,15 +131,18 @@ void QuestPartsBiographyCharacterList::SetupList(const std::vector<int32_t>& cha
         const auto found = std::ranges::find(known, id, &NwoCharacterBase::character_base_id);
         const bool isKnown = found != known.end();
         if (!IsListed(uint32_t(id)) || (isKnown && !IsBiographyQuestListUpTargetCharacter(uint32_t(id), found->is_got_character))) continue;
-        if (std::ranges::count(listed, id, &NwoCharacterBase::character_base_id) == 0) listed.push_back(isKnown ? *found : NwoCharacterBase{.character_base_id = id});
+        if (std::ranges::count(listed, id, &NwoCharacterBase::character_base_id) == 0)
+            listed.push_back(isKnown ? *found : NwoCharacterBase{.character_base_id = id});
     }
     std::ranges::stable_sort(listed, {}, [](const NwoCharacterBase& base) {
         return RowOrEmpty(Accessor::Character, BaseOf(uint32_t(base.character_base_id)).evoRootCharacterID).sortId;
     });
 
     GetElement(TxtLabel_UpperPartSet_TextNum).SetNumberToText(int64_t(listed.size()));
-    const auto selected = std::ranges::find(listed, int32_t(Global::localData().temporary->currentSelectedBiographyCharacterId), &NwoCharacterBase::character_base_id);
-    const bool fits = LayoutGroupUtility::CalcShowableNumInGridLayout(GetElement(GLayout_Viewport_Content)).fitInMaskNum >= int(listed.size());
+    const auto selected = std::ranges::find(listed, int32_t(Global::localData().temporary->currentSelectedBiographyCharacterId),
+                                            &NwoCharacterBase::character_base_id);
+    const bool fits =
+        LayoutGroupUtility::CalcShowableNumInGridLayout(GetElement(GLayout_Viewport_Content)).fitInMaskNum >= int(listed.size());
     reusingLayout.SetOverridePositionFromIndex(fits || selected == listed.end() ? 0 : int(selected - listed.begin()));
     Apply(std::move(listed), true);
 }

@@ -27,7 +27,9 @@ static constexpr size_t PlacesShown = 3;  // also when there are fewer
 
 static const QUEST& Row(uint32_t questId) { return RowOrEmpty(Accessor::Quest, questId); }
 
-QuestPartsBiographyQuestList::QuestPartsBiographyQuestList(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiQuestBio02) { animatedElementId = AnimGrp_uiQuestBio02; }
+QuestPartsBiographyQuestList::QuestPartsBiographyQuestList(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiQuestBio02) {
+    animatedElementId = AnimGrp_uiQuestBio02;
+}
 
 void QuestPartsBiographyQuestList::Initialize() {
     UIPartsBase::Initialize();
@@ -55,7 +57,8 @@ void QuestPartsBiographyQuestList::OnOpen() {
             else SetupLockedPanel(copy);
         });
     SetupFateBranchPanel(!hasChanged);
-    GetElement(TxtLabel_TitleBG_TitleText).SetDownloadMessageId(int(RowOrEmpty(Accessor::CharacterBase, characterBaseId).biographyMainTitleId));
+    GetElement(TxtLabel_TitleBG_TitleText)
+        .SetDownloadMessageId(int(RowOrEmpty(Accessor::CharacterBase, characterBaseId).biographyMainTitleId));
 }
 
 void QuestPartsBiographyQuestList::SetupQuestPanel(int copy, uint32_t questId) {
@@ -76,7 +79,8 @@ void QuestPartsBiographyQuestList::SetupQuestPanel(int copy, uint32_t questId) {
     get(Img_uiQuestPanelset_IconLock).SetActive(false);
     get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsNamedByCampaign(questId));
     const QUEST_FIRSTCLEARBONUS& bonus = row.firstClearBonus[0];
-    if (IconBase* icon = ShowRewardIcon(get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
+    if (IconBase* icon = ShowRewardIcon(get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num))
+        icon->SetIntalactable(!IsClearedQuest(questId));
 }
 
 void QuestPartsBiographyQuestList::SetupLockedPanel(int copy) {
@@ -88,8 +92,9 @@ void QuestPartsBiographyQuestList::SetupLockedPanel(int copy) {
     get(TxtLabel_QuestText_TextAP).SetMessageId(MsgId::QuestUiQuest01AP, {{"cost", nothing}});
     get(TxtLabel_QuestText_TextRule).SetText("");
     get(Img_uiQuestPanelset_IconLock).SetActive(true);
-    for (uint64_t element : {Img_uiQuestPanelset_QuestType, AnimGrp_uiQuestPanelset_QuestNext, TxtLabel_QuestTextClear_TextClear,
-                             CanvasGroup_uiQuestPanelset_QuestTextNEW, Btn_uiQuestPanelset_BtnCampaign, CanvasGroup_uiQuestPanelset_QuestIconItem})
+    for (uint64_t element :
+         {Img_uiQuestPanelset_QuestType, AnimGrp_uiQuestPanelset_QuestNext, TxtLabel_QuestTextClear_TextClear,
+          CanvasGroup_uiQuestPanelset_QuestTextNEW, Btn_uiQuestPanelset_BtnCampaign, CanvasGroup_uiQuestPanelset_QuestIconItem})
         get(element).SetActive(false);
 }
 
@@ -109,7 +114,8 @@ void QuestPartsBiographyQuestList::SetupFateBranchPanel(bool isShown) {
 
 static QuestSceneScript* FindQuestScreen() { return Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest); }
 static void TellNotReleased() {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::QuestNotReleasedHeader, MsgId::QuestNotReleasedMessage);
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::QuestNotReleasedHeader,
+                                                 MsgId::QuestNotReleasedMessage);
 }
 
 void QuestPartsBiographyQuestList::OnUIEvent(UIEvent& event) {

@@ -14,7 +14,8 @@ namespace Orvane {
 
 static constexpr uint32_t TowerCharacterUid = 10006300;
 
-void QuestPartsCharacter::RegisterAttachElementId(uint64_t cloneParentElementId, uint64_t animationRootElementId, bool isTower, bool isExecutedLoad) {
+void QuestPartsCharacter::RegisterAttachElementId(uint64_t cloneParentElementId, uint64_t animationRootElementId, bool isTower,
+                                                  bool isExecutedLoad) {
     placeId = cloneParentElementId;
     rootElementId = animationRootElementId;
     inAnimationKey = isTower ? "In2" : "In";
@@ -69,14 +70,15 @@ void QuestPartsCharacter::ShowCurrent() {
     const std::string picture(RowOrEmpty(Accessor::Character, uid).topResourceName);
     if (picture.empty() || IsLoadedCurrentCharacter()) return;
     shown = 0;
-    Global::resourceSystem().RequestAsset(this, picture, [this, uid, picture, place = placeId](std::shared_ptr<Asset> asset, const std::string&) {
-        SceneObject* object = GetElement(place).GetSceneObject();
-        if (!object || uid != GetCurrentCharacterUId() || place != placeId) return;
-        shown = uid;
-        if (SceneObject* former = object->Find("Whole")) former->Destroy();
-        if (!LivingFigure::Show(*object, asset ? "" : CharacterResource::GetModelName(picture), false))
-            CharacterResource::CreateWholeTextureObject(CharacterResource::GetPictureOf(asset, picture), object);
-    });
+    Global::resourceSystem().RequestAsset(
+        this, picture, [this, uid, picture, place = placeId](std::shared_ptr<Asset> asset, const std::string&) {
+            SceneObject* object = GetElement(place).GetSceneObject();
+            if (!object || uid != GetCurrentCharacterUId() || place != placeId) return;
+            shown = uid;
+            if (SceneObject* former = object->Find("Whole")) former->Destroy();
+            if (!LivingFigure::Show(*object, asset ? "" : CharacterResource::GetModelName(picture), false))
+                CharacterResource::CreateWholeTextureObject(CharacterResource::GetPictureOf(asset, picture), object);
+        });
 }
 
 }  // namespace Orvane

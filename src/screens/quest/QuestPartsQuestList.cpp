@@ -85,7 +85,8 @@ void QuestPartsQuestList::Setup(QuestType type, uint32_t index, bool storyUseMap
     GetElement(Tog_PanelT_Btnmission).ToggleSilently(missions == Missions::On);
     GetElement(Btn_uiQuest01_BgBlackout).SetActive(!isTower);
     // What has led here stands beside it, but for maps, which are seen themselves, and events, which have their own.
-    const bool hasBanner = !isTower && type != QuestType::Special && type != QuestType::Explore && !(type == QuestType::Story && storyUseMap);
+    const bool hasBanner =
+        !isTower && type != QuestType::Special && type != QuestType::Explore && !(type == QuestType::Story && storyUseMap);
     GetElement(AnimGrp_uiQuest01_MainQuestBunPos).SetActive(hasBanner);
     if (hasBanner) quest.topList->SetupMainBanner(type);
     SetupBannerTower(index, isTower);
@@ -99,7 +100,8 @@ void QuestPartsQuestList::SetupListItems(QuestInfoList list) {
     auto rank = [&](uint32_t id) { return !ranksByItems || GetConsumedItem(id) == 0 ? 0 : ConfirmItemEnough(id) ? 1 : -1; };
     std::ranges::stable_sort(list, std::greater(), [&](const QuestInfo& info) { return std::pair(rank(info.id), Row(info.id).sortId); });
     std::vector<uint32_t> items;
-    if (ranksByItems || (list.heldBossQuest && (specialQuestType == Event::SpecialQuestTypeAdvent || specialQuestType == Event::SpecialQuestTypeReward)))
+    if (ranksByItems ||
+        (list.heldBossQuest && (specialQuestType == Event::SpecialQuestTypeAdvent || specialQuestType == Event::SpecialQuestTypeReward)))
         for (const QuestInfo& info : list)
             if (const uint32_t item = GetConsumedItem(info.id); item && std::ranges::count(items, item) == 0) items.push_back(item);
     ShowItemStock(std::move(items));
@@ -125,7 +127,8 @@ void QuestPartsQuestList::ShowItemStock(std::vector<uint32_t> items) {
 // What is over leaves the list, but for rewards that are shown as received. A tower shows all its floors.
 bool QuestPartsQuestList::IsQuestSelectable(uint32_t questId) {
     const int32_t status = GetQuestStatus(questId);
-    const bool isReward = RowOrEmpty(Accessor::SpecialQuest, Row(questId).specialQuestCondition).type == QUESTENUMERATION::SpecialQuestTypeReward;
+    const bool isReward =
+        RowOrEmpty(Accessor::SpecialQuest, Row(questId).specialQuestCondition).type == QUESTENUMERATION::SpecialQuestTypeReward;
     if (questId == 0 || (!IsSelectableStatus(status) && !isReward)) return false;
     if (GetQuestType(questId) == QUESTENUMERATION::TypeTower) return true;
     return IsReleaseFlagQuestCleared(questId) && !(GetQuestType(questId) == QUESTENUMERATION::TypeStory && IsClearedStatus(status));
@@ -168,7 +171,8 @@ void QuestPartsQuestList::SetScrollPosition() {
         if (tower) cell = int(used) - tower->arrival_floor - 1;
         else position = 0;
     } else {
-        auto found = std::find_if(panels.begin(), panels.begin() + int(used), [&](const auto& panel) { return panel->questId == selectedQuestId; });
+        auto found =
+            std::find_if(panels.begin(), panels.begin() + int(used), [&](const auto& panel) { return panel->questId == selectedQuestId; });
         if (selectedQuestId != 0 && found != panels.begin() + int(used)) cell = int(found - panels.begin());
     }
     const SceneObject* object = cell > 0 ? quest.GetObject(Btn_Content_uiQuestPanelset, cell) : nullptr;
@@ -195,7 +199,8 @@ void QuestPartsQuestList::OnUIEvent(UIEvent& event) {
     if (!isPress) return;
     if (event.uniqueId == Btn_uiQuest01_BgBlackout) return quest.OnBackEvent();
     if (questId == 0) return;
-    if (event.uniqueId == Btn_uiQuestPanelset_BtnCampaign) BoostInfoDialog::OpenBoostInfoDialog(ENUMERATION::BoostCategoryQuest, GetQuestType(questId));
+    if (event.uniqueId == Btn_uiQuestPanelset_BtnCampaign)
+        BoostInfoDialog::OpenBoostInfoDialog(ENUMERATION::BoostCategoryQuest, GetQuestType(questId));
     if (event.uniqueId != Btn_Content_uiQuestPanelset || !ConfirmOverQuestPeriod(questId) || !ConfirmQuestPlayable(questId, true)) return;
     if (event.eventType == UIEventType::On) SelectQuest(questId);
 }

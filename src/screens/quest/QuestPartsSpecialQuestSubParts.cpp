@@ -22,7 +22,8 @@ static constexpr float LimitEvery = 60;  // seconds
 
 static const SPECIALQUEST& EventRow(uint32_t eventId) { return RowOrEmpty(Accessor::SpecialQuest, eventId); }
 
-QuestPartsSpecialQuestSubParts::QuestPartsSpecialQuestSubParts(QuestSceneScript& scene) : UIPartsBase(scene, Canvas_uiQuestSpecial01), quest(scene) {
+QuestPartsSpecialQuestSubParts::QuestPartsSpecialQuestSubParts(QuestSceneScript& scene)
+    : UIPartsBase(scene, Canvas_uiQuestSpecial01), quest(scene) {
     OnClick(Btn_panelSet02_BtnExchange, [this] { OpenExchange(); });
 }
 
@@ -53,22 +54,26 @@ void QuestPartsSpecialQuestSubParts::Setup(uint32_t newEventId) {
         GetElement(SAtlas_Item_IconExchange, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(item));
         GetElement(TxtLabel_Item_ItemName, i).SetText(ItemUtility::GetItemName(item));
         GetElement(TxtLabel_Item_ItemNum, i)
-            .SetText(MessageManager::GetMessage(MsgId::UICommonMultiply) + ItemUtility::NumberToCommaSeparateMax(item, ItemUtility::GetItemCount(item)));
+            .SetText(MessageManager::GetMessage(MsgId::UICommonMultiply) +
+                     ItemUtility::NumberToCommaSeparateMax(item, ItemUtility::GetItemCount(item)));
     });
 }
 
 void QuestPartsSpecialQuestSubParts::SetupBanner() {
     quest.bannerManager->Release();
     GetElement(AnimGrp_uiQuestSpecial01_BunnerPos).SetActive(true);
-    GetElement(Btn_uiQuestSpecial01_BunnerPos).ChangeSprite(quest.spriteCache.GetResource(std::string(EventRow(eventId).questButtonTextureName)));
+    GetElement(Btn_uiQuestSpecial01_BunnerPos)
+        .ChangeSprite(quest.spriteCache.GetResource(std::string(EventRow(eventId).questButtonTextureName)));
     ShowLimit();
     if (const NwoBanner* data = quest.GetSpecialQuestBannerData(eventId))
-        quest.bannerManager->RegisterBanner(Btn_uiQuestSpecial01_BunnerPos, Btn_uiQuestSpecial01_BunnerPos, UISceneBase::OriginalObject)->RequestLoad(*data);
+        quest.bannerManager->RegisterBanner(Btn_uiQuestSpecial01_BunnerPos, Btn_uiQuestSpecial01_BunnerPos, UISceneBase::OriginalObject)
+            ->RequestLoad(*data);
 }
 
 void QuestPartsSpecialQuestSubParts::ShowLimit() {
-    constexpr QuestLimit Limit{CanvasGroup_LimitedSet_LimitedScheduleSet_1, CanvasGroup_LimitedSet_LimitedTimeSet_1, TxtLabel_LimitedScheduleSet_ScheduleNum_1,
-                               TxtLabel_LimitedTimeSet_TimeNumH_1, TxtLabel_LimitedTimeSet_TimeNumM_1};
+    constexpr QuestLimit Limit{CanvasGroup_LimitedSet_LimitedScheduleSet_1, CanvasGroup_LimitedSet_LimitedTimeSet_1,
+                               TxtLabel_LimitedScheduleSet_ScheduleNum_1, TxtLabel_LimitedTimeSet_TimeNumH_1,
+                               TxtLabel_LimitedTimeSet_TimeNumM_1};
     sinceLimit = 0;
     Limit.Show(quest, UISceneBase::OriginalObject, QuestUtility::GetSpecialQuestEventEndTime(eventId));
 }
@@ -88,7 +93,8 @@ void QuestPartsSpecialQuestSubParts::OpenExchange() {
 void QuestPartsSpecialQuestSubParts::OnUIEvent(UIEvent& event) {
     if (event.uniqueId != Btn_ExchangeList_Item || event.eventType != UIEventType::PressLong) return;
     std::vector<uint32_t> items = ListItems(eventId);
-    if (ListUtility::IsInRange(items, event.index)) IconInfoDialogSceneScript::ShowDialog(items[size_t(event.index)], SCENES::Quest, Owner::Nobody(), {});
+    if (ListUtility::IsInRange(items, event.index))
+        IconInfoDialogSceneScript::ShowDialog(items[size_t(event.index)], SCENES::Quest, Owner::Nobody(), {});
 }
 
 }  // namespace Orvane

@@ -39,7 +39,9 @@ std::string ChapterName(uint32_t messageId, int32_t number) {
 
 void QuestLimit::Show(UISceneBase& screen, int copy, int64_t endDate) const {
     const auto left = GeneralUtility::CalculateDayTime(std::max(GeneralUtility::CalculateTimeDifferenceRoundUpSecond(endDate, false), 0));
-    auto write = [&](uint64_t text, std::string number) { screen.GetElement(text, copy).SetMessageId(MsgId::QuestEventLimited, {{"Num", std::move(number)}}); };
+    auto write = [&](uint64_t text, std::string number) {
+        screen.GetElement(text, copy).SetMessageId(MsgId::QuestEventLimited, {{"Num", std::move(number)}});
+    };
     screen.GetElement(days, copy).SetActive(left.day > 0);
     screen.GetElement(hoursAndMinutes, copy).SetActive(left.day == 0);
     write(day, std::to_string(left.day));
@@ -148,8 +150,9 @@ void QuestPartsTopList::FillPanel(const Panel& panel) const {
     panel.Get(Btn_QuestSet_PanelSet).SetButtonInteractableEx(!isOver);
 
     const Data::QuestList* quests = Global::questList();
-    const bool isNew = (type == QuestType::Beginner || type == QuestType::Tutorial) && quests &&
-                       std::ranges::any_of(quests->tutorialQuestList, [](const auto& listed) { return IsNewQuest(uint32_t(listed->quest_id)); });
+    const bool isNew =
+        (type == QuestType::Beginner || type == QuestType::Tutorial) && quests &&
+        std::ranges::any_of(quests->tutorialQuestList, [](const auto& listed) { return IsNewQuest(uint32_t(listed->quest_id)); });
     panel.Get(AnimGrp_PanelSet_TextNEW).SetActive(isNew);
     panel.Get(AnimGrp_PanelSet_TextNEW).PlayAnimation("In");
     const bool goesOn = (type == QuestType::Story && !IsLastChapterCleared()) || (type == QuestType::StoryEpTwo && !isOver);
@@ -169,7 +172,8 @@ void QuestPartsTopList::ShowPicture(const Panel& panel) const {
         case QuestType::StoryEpTwo: wide.ChangeAtlasSprite(banner(GetCurrentChapterIdEpTwo(), IsLastChapterClearedEpTwo())); break;
         case QuestType::Explore: wide.ChangeAtlasSprite(Chapter(exploreChapterIdList.at(size_t(panel.index))).areaBannerTextureName); break;
         case QuestType::Special:
-            wide.ChangeSprite(quest.spriteCache.GetResource(std::string(EventRow(specialQuestEventIdList.at(size_t(panel.index))).questButtonTextureName)));
+            wide.ChangeSprite(quest.spriteCache.GetResource(
+                std::string(EventRow(specialQuestEventIdList.at(size_t(panel.index))).questButtonTextureName)));
             break;
         case QuestType::Daily: tile = TEXTURE::QuestTopListButtonDaily; break;
         case QuestType::Tutorial: tile = TEXTURE::QuestTopListButtonTutorial; break;
@@ -203,8 +207,9 @@ void QuestPartsTopList::ShowStory(const Panel& panel, uint32_t chapterId, bool i
 }
 
 void QuestPartsTopList::ShowMessages(const Panel& panel) const {
-    for (uint64_t element : {Txt_PanelSet_MainQuesttext, Txt_PanelSet_AreaText, Img_PanelSet_MainChapter, Img_PanelSet_MainChapterEp2, Img_PanelSet_IconEpisode1,
-                             Img_PanelSet_IconEpisode2, Img_PanelSet_MainGenre, Img_PanelSet_MainGenreEp2, Node_PanelSet_LimitedSet})
+    for (uint64_t element : {Txt_PanelSet_MainQuesttext, Txt_PanelSet_AreaText, Img_PanelSet_MainChapter, Img_PanelSet_MainChapterEp2,
+                             Img_PanelSet_IconEpisode1, Img_PanelSet_IconEpisode2, Img_PanelSet_MainGenre, Img_PanelSet_MainGenreEp2,
+                             Node_PanelSet_LimitedSet})
         panel.Get(element).SetActive(false);
     auto title = [&](int messageId) { panel.Show(Txt_PanelSet_MainQuesttext, MessageManager::GetMessage(messageId)); };
     auto header = [&](int messageId) {
@@ -239,8 +244,8 @@ void QuestPartsTopList::ShowMessages(const Panel& panel) const {
 // --- The time that events have left
 
 void QuestPartsTopList::ShowLimits() const {
-    constexpr QuestLimit Limit{CanvasGroup_LimitedSet_LimitedScheduleSet, CanvasGroup_LimitedSet_LimitedTimeSet, TxtLabel_LimitedScheduleSet_ScheduleNum,
-                               TxtLabel_LimitedTimeSet_TimeNumH, TxtLabel_LimitedTimeSet_TimeNumM};
+    constexpr QuestLimit Limit{CanvasGroup_LimitedSet_LimitedScheduleSet, CanvasGroup_LimitedSet_LimitedTimeSet,
+                               TxtLabel_LimitedScheduleSet_ScheduleNum, TxtLabel_LimitedTimeSet_TimeNumH, TxtLabel_LimitedTimeSet_TimeNumM};
     for (size_t i = 0; i < specialQuestEventIdList.size(); ++i)
         Limit.Show(quest, ToDuplicateKey(QuestType::Special, int(i)), GetSpecialQuestEventEndTime(specialQuestEventIdList[i]));
 }

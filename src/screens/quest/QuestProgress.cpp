@@ -233,8 +233,8 @@ uint32_t SearchQuestIdToOpenAreaMapPoint(uint32_t questMapId) {
 std::vector<uint32_t> SearchNextAreaMapPointList(uint32_t questMapId) {
     std::vector<uint32_t> next;
     for (const QUESTCLEAREVENT& event : Accessor::QuestClearEvent) {
-        const bool opensRoad = event.actionType == QUESTENUMERATION::QuestMapEventOpenRoad ||
-                               event.actionType == QUESTENUMERATION::QuestMapEventOpenRoadAsync;
+        const bool opensRoad =
+            event.actionType == QUESTENUMERATION::QuestMapEventOpenRoad || event.actionType == QUESTENUMERATION::QuestMapEventOpenRoadAsync;
         if (opensRoad && event.mapPosition == questMapId && event.mapPosition2 != 0 && !ListUtility::Contains(next, event.mapPosition2))
             next.push_back(event.mapPosition2);
     }

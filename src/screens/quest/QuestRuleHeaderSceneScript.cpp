@@ -25,7 +25,8 @@ void QuestRuleHeaderSceneScript::OnInitialize() {
 
 void QuestRuleHeaderSceneScript::SetShown(bool isShown) {
     const auto* rules = Global::sceneController().FindSceneBase<QuestRuleHeaderSceneScript>(SceneId);
-    if (!rules || !rules->questRuleHeader || !QuestUtility::IsNeedQuestRuleHeader(Global::localData().temporary->currentSelectedQuestId())) return;
+    if (!rules || !rules->questRuleHeader || !QuestUtility::IsNeedQuestRuleHeader(Global::localData().temporary->currentSelectedQuestId()))
+        return;
     if (isShown) rules->questRuleHeader->Open();
     else rules->questRuleHeader->Close();
 }

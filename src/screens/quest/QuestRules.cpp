@@ -117,8 +117,10 @@ void AddRuleUseItem(Lines& lines, uint32_t questId) {
         if (cost.type != QUESTENUMERATION::CostTypeItem) continue;
         if (cost.consumeType != QUESTENUMERATION::ItemConsumedTypeUsually && IsClearedQuest(questId)) continue;
         const bool isBefore = cost.timing == QUESTENUMERATION::ItemConsumedTimingStart;
-        const int after = quest.questType == QUESTENUMERATION::TypeBiography ? MsgId::QuestRuleBiographyUseItemPost : MsgId::QuestRuleUseItemPost;
-        lines.push_back(Text(isBefore ? MsgId::QuestRuleUseItemPre : after, {{"ItemName", ItemUtility::GetItemName(cost.id)}, {"count", cost.num}}));
+        const int after =
+            quest.questType == QUESTENUMERATION::TypeBiography ? MsgId::QuestRuleBiographyUseItemPost : MsgId::QuestRuleUseItemPost;
+        lines.push_back(
+            Text(isBefore ? MsgId::QuestRuleUseItemPre : after, {{"ItemName", ItemUtility::GetItemName(cost.id)}, {"count", cost.num}}));
     }
 }
 
@@ -136,10 +138,10 @@ void AddRuleMatchCondition(Lines& lines, uint32_t questId) {
     const std::vector<Element> elements = ListElements(Row(questId));
     if (elements.empty()) return;
     const std::string first = MessageUtility::GetElementString(elements[0]);
-    const std::string target = elements.size() == 1
-                                   ? Text(MsgId::UICommonElementCharacter, {{"element", first}})
-                                   : Text(MsgId::QuestRuleMultiElementFormat,
-                                          {{"element1", first}, {"element2", MessageUtility::GetElementString(elements[1])}});
+    const std::string target =
+        elements.size() == 1
+            ? Text(MsgId::UICommonElementCharacter, {{"element", first}})
+            : Text(MsgId::QuestRuleMultiElementFormat, {{"element1", first}, {"element2", MessageUtility::GetElementString(elements[1])}});
     lines.push_back(Text(MsgId::QuestRuleLimit, {{"target", target}}));
 }
 
@@ -184,7 +186,8 @@ void AddRuleBoostBaseCondition(Lines& lines, int messageId, uint32_t conditionId
     const MATCHCONDITION& condition = RowOrEmpty(Accessor::MatchCondition, conditionId);
     if (condition.targetMessageId != 0) return lines.push_back(Text(messageId, {{"target", Downloaded(condition.targetMessageId)}}));
     for (size_t index = 0; index < 3; ++index)
-        if (const std::string target = GetBoostTargetText(condition, index); !target.empty()) lines.push_back(Text(messageId, {{"target", target}}));
+        if (const std::string target = GetBoostTargetText(condition, index); !target.empty())
+            lines.push_back(Text(messageId, {{"target", target}}));
 }
 
 void AddRuleBoost(Lines& lines, uint32_t questId) {
@@ -194,7 +197,8 @@ void AddRuleBoost(Lines& lines, uint32_t questId) {
     if (quest.specialBoostCondition == 0 || !(isExp || isBond)) return;
     const int messageId = isExp && isBond ? MsgId::QuestRuleBoostExpAndBond : isExp ? MsgId::QuestRuleBoostExp : MsgId::QuestRuleBoostBond;
     const MATCHCONDITION& condition = RowOrEmpty(Accessor::MatchCondition, quest.specialBoostCondition);
-    if (condition.category != ENUMERATION::MatchCategoryMultiple) return AddRuleBoostBaseCondition(lines, messageId, quest.specialBoostCondition);
+    if (condition.category != ENUMERATION::MatchCategoryMultiple)
+        return AddRuleBoostBaseCondition(lines, messageId, quest.specialBoostCondition);
     if (condition.type != ENUMERATION::MatchTypeOr) return;
     for (size_t index = 0; index < 3; ++index) AddRuleBoostBaseCondition(lines, messageId, condition.conditions[index]);
 }

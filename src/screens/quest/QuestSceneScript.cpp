@@ -33,9 +33,9 @@
 #include "screens/quest/QuestStates.h"
 #include "screens/quest/QuestSubScene.h"
 #include "screens/quest/QuestUtility.h"
+#include "story/ChapterTitleSceneScript.h"
 #include "story/ScenarioPlayer.h"
 #include "story/ScenarioUtility.h"
-#include "story/ChapterTitleSceneScript.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -103,7 +103,8 @@ void QuestSceneScript::ApplyQuestList(const ApiQuestGetlist& reply) {
     if (replace.present) {
         specialQuestBannerList = replace.banner_list;
         for (const NwoSpecialQuestInfo& event : replace.special_quest_list)
-            if (event.is_held_event) spriteCache.LoadRequest(std::string(RowOrEmpty(Accessor::SpecialQuest, event.event_id).questButtonTextureName));
+            if (event.is_held_event)
+                spriteCache.LoadRequest(std::string(RowOrEmpty(Accessor::SpecialQuest, event.event_id).questButtonTextureName));
         biographyQuestShortcutCharacterBaseId = replace.biography_quest_shortcut_character_base_id;
         const auto& listed = replace.biography_quest_character_base_id_list;
         biographyQuestCharacterBaseIdList.assign(listed.begin(), listed.end());
@@ -118,7 +119,8 @@ void QuestSceneScript::ApplyQuestList(const ApiQuestGetlist& reply) {
 }
 
 const NwoBanner* QuestSceneScript::GetSpecialQuestBannerData(uint32_t eventId) const {
-    auto found = std::ranges::find_if(specialQuestBannerList, [&](const NwoBanner& banner) { return std::ranges::count(banner.trans_special_quest_ids, eventId) > 0; });
+    auto found = std::ranges::find_if(
+        specialQuestBannerList, [&](const NwoBanner& banner) { return std::ranges::count(banner.trans_special_quest_ids, eventId) > 0; });
     return found != specialQuestBannerList.end() ? &*found : nullptr;
 }
 
@@ -161,7 +163,8 @@ void QuestSceneScript::InitializeParts() {
 }
 
 void QuestSceneScript::AttachCharacter(bool isTower, bool loadsParty) {
-    if (isTower) character->RegisterAttachElementId(Node_characterRSet_PositioncharacterR, AnimGrp_uiQuest01_characterRSet, true, loadsParty);
+    if (isTower)
+        character->RegisterAttachElementId(Node_characterRSet_PositioncharacterR, AnimGrp_uiQuest01_characterRSet, true, loadsParty);
     else character->RegisterAttachElementId(Node_characterLSet_PositioncharacterL, AnimGrp_uiQuestMain01_characterLSet, false, loadsParty);
 }
 
@@ -281,7 +284,9 @@ void QuestSceneScript::ChangeState(State state, std::initializer_list<Parts> sta
     const State before = stateController->GetCurrentState();
     requestedState = state;
     stateController->ChangeState(state, stayParts);
-    auto isList = [](State one) { return one >= State::StoryQuestList && one <= State::BiographyQuestList && one != State::StoryQuestListWithoutMap; };
+    auto isList = [](State one) {
+        return one >= State::StoryQuestList && one <= State::BiographyQuestList && one != State::StoryQuestListWithoutMap;
+    };
     if (before != state && !isList(before) && !isList(state)) CloseTitleAndGuide();
 
     if (state == State::TopMain || state == State::TopEvent) {
@@ -314,7 +319,9 @@ void QuestSceneScript::ShowGuideMessage(State state) {
     auto guideOfEvent = [](uint32_t eventType) -> uint32_t {
         if (eventType == QUESTENUMERATION::SpecialQuestTypeAdvent) return Guide::TitleGuideQuestAdvent;
         if (eventType == QUESTENUMERATION::SpecialQuestTypeReward) return Guide::TitleGuideQuestReward;
-        return eventType >= QUESTENUMERATION::SpecialQuestTypeTraining && eventType <= QUESTENUMERATION::SpecialQuestTypeAreaMap ? Guide::TitleGuideQuestSpecial : 0;
+        return eventType >= QUESTENUMERATION::SpecialQuestTypeTraining && eventType <= QUESTENUMERATION::SpecialQuestTypeAreaMap
+                   ? Guide::TitleGuideQuestSpecial
+                   : 0;
     };
     auto guideOfType = [](QuestType type) -> uint32_t {
         switch (type) {
@@ -334,7 +341,8 @@ void QuestSceneScript::ShowGuideMessage(State state) {
         case State::TopBiography: guide = Guide::TitleGuideQuest; break;
         case State::AreaMapPointSelect:
             if (const uint32_t chapter = GetSelectedChapterId())
-                OpenTitleMessage(MessageManager::GetMessage(int(RowOrEmpty(Accessor::QuestChapter, chapter).areaName), MessageType::Download));
+                OpenTitleMessage(
+                    MessageManager::GetMessage(int(RowOrEmpty(Accessor::QuestChapter, chapter).areaName), MessageType::Download));
             return;
         case State::StoryQuestListWithoutMap: guide = Guide::TitleGuideQuestStory; break;
         case State::SpecialQuestList: guide = guideOfEvent(selectedSpecialQuestType); break;
@@ -350,9 +358,10 @@ void QuestSceneScript::ShowGuideMessage(State state) {
 
 void QuestSceneScript::ChangeToFirstState() {
     using Phase = TUTORIALPHASEID;
-    constexpr std::pair<uint32_t, uint32_t> FirstSteps[] = {
-        {QUEST::BegginerExpTicket, Phase::Ep2_FirstScreenExpTicketPhaseId}, {QUEST::BegginerStarScroll, Phase::Ep2_FirstScreenStarScrollPhaseId},
-        {QUEST::BegginerStackEnemy, Phase::Ep2_FirstScreenStackEnemyPhaseId}, {QUEST::BegginerSymbolFragment, Phase::Ep2_FirstScreenSymbolFragmentPhaseId}};
+    constexpr std::pair<uint32_t, uint32_t> FirstSteps[] = {{QUEST::BegginerExpTicket, Phase::Ep2_FirstScreenExpTicketPhaseId},
+                                                            {QUEST::BegginerStarScroll, Phase::Ep2_FirstScreenStarScrollPhaseId},
+                                                            {QUEST::BegginerStackEnemy, Phase::Ep2_FirstScreenStackEnemyPhaseId},
+                                                            {QUEST::BegginerSymbolFragment, Phase::Ep2_FirstScreenSymbolFragmentPhaseId}};
     for (const auto& [quest, phase] : FirstSteps)
         if (Global::localData().temporary->lastClearQuestId == quest) OpenFirstScreenPhase(phase);
     localError = LocalError::None;
@@ -385,7 +394,8 @@ bool QuestSceneScript::ReturnToBiography() {
     if (!std::exchange(player.temporary->isOpenFateBranch, false)) return true;
     const std::string name = MessageUtility::GetCharacterAnotherFullName(RowOrEmpty(Accessor::CharacterBase, baseId).evoRootCharacterID);
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonOpenFateBranch, MessageManager::GetMessage(7629),
-                                      MessageManager::GetMessageWithVariables(7630, {{"Character", name}}), this, [this](DialogButton button) {
+                                      MessageManager::GetMessageWithVariables(7630, {{"Character", name}}), this,
+                                      [this](DialogButton button) {
                                           if (button != DialogButton::Positive) return;
                                           Global::localData().temporary->isBiographyCharacterSelected = true;
                                           ChangeSceneToFateBranch();
@@ -486,7 +496,8 @@ QuestSceneScript::State QuestSceneScript::OpenLastSpecialStory(uint32_t questId)
     }
     const bool isStory = quest.questType == QUESTENUMERATION::TypeStory;
     if (!isStory && quest.questType != QUESTENUMERATION::TypeFree) return State::TopMain;
-    if (isStory && RowOrEmpty(Accessor::QuestChapter, quest.chapter).clearQuestId == questId && QuestUtility::IsClearedQuest(questId)) return State::TopMain;
+    if (isStory && RowOrEmpty(Accessor::QuestChapter, quest.chapter).clearQuestId == questId && QuestUtility::IsClearedQuest(questId))
+        return State::TopMain;
     selectedSpecialQuestChapterId = quest.chapter;
     selectedQuestType = QuestType::Special;
     areaMap->SetQuestMap(QuestUtility::GetLatestSpecialStoryQuestId(quest.chapter));
@@ -532,7 +543,9 @@ void QuestSceneScript::SetupBiography(uint32_t characterBaseId) {
 void QuestSceneScript::SetBackGroundByCharacterBaseId(uint32_t characterBaseId) {
     const uint32_t root = RowOrEmpty(Accessor::CharacterBase, characterBaseId).evoRootCharacterID;
     const ArmyId army = ArmyId(RowOrEmpty(Accessor::Character, root).army);
-    nextBackGroundSceneId = army == ArmyId::Law ? SCENES::BackGroundLaw : army == ArmyId::Chaos ? SCENES::BackGroundChaos : SCENES::BackGroundNeutral;
+    nextBackGroundSceneId = army == ArmyId::Law     ? SCENES::BackGroundLaw
+                            : army == ArmyId::Chaos ? SCENES::BackGroundChaos
+                                                    : SCENES::BackGroundNeutral;
 }
 
 // False: the next one is still on its way.
@@ -573,7 +586,8 @@ int QuestSceneScript::GetFirstActiveTabIndex() { return IsTop(requestedState) ? 
 BottomMenuTabs QuestSceneScript::CreateBottomMenuTabSetting() { return IsTop(requestedState) ? tabs : nullptr; }
 
 void QuestSceneScript::OnClickBottomMenuTab(int index) {
-    if (stateController && stateController->IsStateRunning() && IsTop(GetCurrentState()) && !IsTutorialInTheWay()) ChangeState(State(index), {Parts::WorldMap});
+    if (stateController && stateController->IsStateRunning() && IsTop(GetCurrentState()) && !IsTutorialInTheWay())
+        ChangeState(State(index), {Parts::WorldMap});
 }
 
 void QuestSceneScript::SetVisibleHeaderUI(bool isVisible) {
@@ -654,7 +668,8 @@ void QuestSceneScript::ShowSystemReleaseInfo() {
 
 void QuestSceneScript::ShowPartyChangedByFateBranchInfo() {
     if (std::exchange(Global::localData().temporary->isPartyChangedByFateBranch, false))
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::PartyChangedByFateBranchHeader, MsgId::PartyChangedByFateBranch);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::PartyChangedByFateBranchHeader,
+                                                     MsgId::PartyChangedByFateBranch);
 }
 
 void QuestSceneScript::ShowSpecialQuestEventLinkError() {
@@ -668,8 +683,10 @@ void QuestSceneScript::ShowSpecialQuestEventLinkError() {
 
 void QuestSceneScript::ChangeSceneToQuestStart() {
     using Phase = TUTORIALPHASEID;
-    constexpr std::pair<uint32_t, uint32_t> Prologue[] = {{QUEST::PrologueQuest01, Phase::Ep1_Scenario1PhaseId}, {QUEST::PrologueQuest02, Phase::Ep1_Scenario2PhaseId},
-                                                          {QUEST::PrologueQuest03, Phase::Ep1_Scenario3PhaseId}, {QUEST::PrologueQuest04, Phase::Ep1_Scenario4PhaseId}};
+    constexpr std::pair<uint32_t, uint32_t> Prologue[] = {{QUEST::PrologueQuest01, Phase::Ep1_Scenario1PhaseId},
+                                                          {QUEST::PrologueQuest02, Phase::Ep1_Scenario2PhaseId},
+                                                          {QUEST::PrologueQuest03, Phase::Ep1_Scenario3PhaseId},
+                                                          {QUEST::PrologueQuest04, Phase::Ep1_Scenario4PhaseId}};
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     isQuestStart = true;
     Global::localData().temporary->lastClearQuestId = 0;

@@ -22,22 +22,58 @@ class QuestPartsTopList;
 class QuestPartsWorldMap;
 struct ApiQuestGetlist;
 
-class QuestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab, public ICommonHeader, public IUsingDetail, public IPlayerDetail {
+class QuestSceneScript : public UISceneBase,
+                         public IBackButton,
+                         public IBottomMenuTab,
+                         public ICommonHeader,
+                         public IUsingDetail,
+                         public IPlayerDetail {
 public:
     enum class State {
         // Four tabs, then what they lead to.
-        TopMain, TopEvent, TopExplore, TopBiography,
-        MoveToAreaMap, AreaMapUpdate, AreaMapPointSelect,
+        TopMain,
+        TopEvent,
+        TopExplore,
+        TopBiography,
+        MoveToAreaMap,
+        AreaMapUpdate,
+        AreaMapPointSelect,
         MoveToTowerQuestList,
-        StoryQuestList, StoryQuestListWithoutMap, SpecialQuestList, MainQuestList, ExploreQuestList, BiographyQuestList, TowerQuestList,
+        StoryQuestList,
+        StoryQuestListWithoutMap,
+        SpecialQuestList,
+        MainQuestList,
+        ExploreQuestList,
+        BiographyQuestList,
+        TowerQuestList,
     };
     enum class Parts {
-        TopList, QuestList, SpecialQuestSubParts, BiographyQuestList, BiographyCharacterList, BiographySubParts, TowerSubParts, WorldMap, AreaMap,
-        TowerBackground, Character, BiographyCharacter,
+        TopList,
+        QuestList,
+        SpecialQuestSubParts,
+        BiographyQuestList,
+        BiographyCharacterList,
+        BiographySubParts,
+        TowerSubParts,
+        WorldMap,
+        AreaMap,
+        TowerBackground,
+        Character,
+        BiographyCharacter,
     };
     // What the player is looking at. Its numbers are part of the top list's keys, and not those of the table of quests.
     enum class QuestType {
-        None = 0, Story = 1, Daily = 2, Biography = 3, StoryEpTwo = 4, Explore = 5, Special = 6, Tutorial = 8, Material = 9, Beginner = 11, Bond = 12,
+        None = 0,
+        Story = 1,
+        Daily = 2,
+        Biography = 3,
+        StoryEpTwo = 4,
+        Explore = 5,
+        Special = 6,
+        Tutorial = 8,
+        Material = 9,
+        Beginner = 11,
+        Bond = 12,
         Tower = 14,
     };
 

@@ -39,7 +39,8 @@ void StartQuest(uint32_t questId) {
     if (questId == 0) return Global::transitionController().ChangeScene(SCENES::HomeNavi);
     Data::LocalData& player = Global::localData();
     player.temporary->currentSelectedQuestResult = false;
-    const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(player.temporary->currentSelectedQuestId(), PlayTiming::StartQuest);
+    const uint32_t story =
+        ScenarioUtility::GetPlayableScenarioIdInQuest(player.temporary->currentSelectedQuestId(), PlayTiming::StartQuest);
     Singleton<TutorialSystemManager>::Instance().StartPhaseByQuestIdEpTwo(questId);
     if (story != 0) {
         Save(State::ScenarioBeforeBattle);
@@ -75,7 +76,8 @@ namespace {
 // The failures that every request shares have their dialogs. The server explains the others itself, and they lead back.
 bool OnErrorResponce(ApiCore& api) {
     const int32_t result = api.Result();
-    const bool isCommon = (result >= StorageFailure && result <= ApiCore::ERROR_TIMEOUT) || result == ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED ||
+    const bool isCommon = (result >= StorageFailure && result <= ApiCore::ERROR_TIMEOUT) ||
+                          result == ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED ||
                           (result >= ApiCore::ERROR_VALIDATION && result <= ApiCore::ERROR_MAINTENANCE) || result == ApiCore::ERROR_UNKNOWN;
     if (isCommon) {
         LeaveToCommonErrorDialog(api);
@@ -87,8 +89,8 @@ bool OnErrorResponce(ApiCore& api) {
     if (isCostChanged) RefleshTemporaryQuestData(false);
     Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk, Owner::Nobody(), [isCostChanged](DialogButton) {
         if (!isCostChanged) return TransitionUtility::ChangeQuestScene();
-        Global::transitionController().ChangeScene(SCENES::Blank, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); },
-                                                   TransitionController::FadeOutAtStart);
+        Global::transitionController().ChangeScene(
+            SCENES::Blank, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); }, TransitionController::FadeOutAtStart);
     });
     return true;
 }

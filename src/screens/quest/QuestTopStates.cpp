@@ -47,7 +47,8 @@ public:
     bool OnUIEvent(UIEvent& event) override {
         const bool isPress = (event.eventType & UIEventType::On) == UIEventType::On;
         if (event.uniqueId == UIElement::Quest::Btn_QuestSet_PanelSet && isPress)
-            Choose(QuestPartsTopList::DuplicateKeyToQuestType(event.index), QuestPartsTopList::DuplicateKeyToIndex(event.index), event.eventType != UIEventType::On);
+            Choose(QuestPartsTopList::DuplicateKeyToQuestType(event.index), QuestPartsTopList::DuplicateKeyToIndex(event.index),
+                   event.eventType != UIEventType::On);
         return true;
     }
 
@@ -65,7 +66,8 @@ private:
             case QuestType::Special: return ChooseEvent(quest.topList->specialQuestEventIdList.at(size_t(index)));
             case QuestType::Tutorial:
                 if (!Global::localData().IsTutorialFinished(AboutTutorialQuests))
-                    return TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutTutorialQuests, this, [this](bool) { Go(State::MainQuestList); });
+                    return TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutTutorialQuests, this,
+                                                                                    [this](bool) { Go(State::MainQuestList); });
                 break;
             default: break;
         }
@@ -123,7 +125,8 @@ private:
     void Go(State next) { quest.ChangeState(next, {Parts::WorldMap}); }
 
     static void TellMoreToCome() {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::QuestStoryAllClearedHeader, MsgId::QuestStoryAllClearedMessage);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::QuestStoryAllClearedHeader,
+                                                     MsgId::QuestStoryAllClearedMessage);
     }
 
     const State state;

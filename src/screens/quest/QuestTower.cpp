@@ -74,7 +74,8 @@ QuestPartsTowerSubParts::QuestPartsTowerSubParts(UISceneBase& scene) : UIPartsBa
 void QuestPartsTowerSubParts::Setup(uint32_t newEventId) {
     eventId = newEventId;
     const NwoTowerInfo* tower = FindTower(eventId);
-    for (uint64_t panel : {Tower::AnimGrp_uiQuestTower01_Record, Tower::Node_uiQuestTower01_Reward}) GetElement(panel).SetActive(tower != nullptr);
+    for (uint64_t panel : {Tower::AnimGrp_uiQuestTower01_Record, Tower::Node_uiQuestTower01_Reward})
+        GetElement(panel).SetActive(tower != nullptr);
     if (!tower) return;
     GetElement(Tower::TxtLabel_Record_HighestNum).SetMessageId(FloorNumber, Floor(tower->highest_arrival_floor));
     GetElement(Tower::TxtLabel_Record_CurrentNum).SetMessageId(FloorNumber, Floor(tower->arrival_floor));
@@ -94,7 +95,8 @@ void QuestPartsTowerSubParts::ShowNextReward(const NwoTowerInfo& tower) {
     int place = 0;
     for (uint64_t id : {Tower::Node_Icons_Icon1, Tower::Node_Icons_Icon2}) {
         const bool isThere = next && size_t(place) < next->remuneration.size();
-        ShowRewardIcon(GetElement(id), place, isThere ? next->remuneration[size_t(place)].id : 0, isThere ? next->remuneration[size_t(place)].number : 0);
+        ShowRewardIcon(GetElement(id), place, isThere ? next->remuneration[size_t(place)].id : 0,
+                       isThere ? next->remuneration[size_t(place)].number : 0);
         ++place;
     }
 }
@@ -143,7 +145,8 @@ void QuestPartsTowerRemunerationDialog::Setup(const NwoTowerInfo& tower) {
     auto* scroll = GetElement(Dialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>();
     const SceneObject* floor = GetParent()->GetObject(Dialog::Img_Content_Floor, std::max(above - 1, 0));
     if (scroll && floor)
-        ScrollAreaUtility::SetScrollNormalizedPositionAndContentForceRebuild(scroll, ScrollAreaUtility::GetVerticalScrollNormalizedPositionFromChild(scroll, floor->GetSiblingIndex()));
+        ScrollAreaUtility::SetScrollNormalizedPositionAndContentForceRebuild(
+            scroll, ScrollAreaUtility::GetVerticalScrollNormalizedPositionFromChild(scroll, floor->GetSiblingIndex()));
 }
 
 void QuestPartsTowerRemunerationDialog::Update(float deltaTime) {
@@ -156,10 +159,12 @@ void QuestPartsTowerRemunerationDialog::Update(float deltaTime) {
 void QuestPartsTowerRemunerationDialog::Stamp(const UIElementObject& newStamp) {
     constexpr float InitStampWaitTime = 0.7f, StampSoundWaitTime = 0.8f;
     stamp = newStamp;
-    stamping.Add([this] {
-        stamp.SetActive(true);
-        stamp.PlayAnimation("Mission_Clear");
-    }, InitStampWaitTime);
+    stamping.Add(
+        [this] {
+            stamp.SetActive(true);
+            stamp.PlayAnimation("Mission_Clear");
+        },
+        InitStampWaitTime);
     stamping.Add([] { SoundManager::Instance().PlaySound(SOUNDCUE::SE_SPMissionCompleteStamp02); }, InitStampWaitTime + StampSoundWaitTime);
 }
 
@@ -171,12 +176,13 @@ void QuestPartsTowerRemunerationDialog::FinishStamp() {
 }
 
 void RemunerationDialogSceneScript::OpenTowerRemunerationDialog(const NwoTowerInfo& tower, Owner owner, std::function<void()> onClosed) {
-    OpenOver<RemunerationDialogSceneScript>(SCENES::RemunerationDialog, SCENES::Quest, [tower, owner, onClosed = std::move(onClosed)](RemunerationDialogSceneScript& screen) {
-        if (screen.dialog->IsShow()) return;
-        screen.dialog->WhenClosed(owner, onClosed);
-        screen.dialog->Open();
-        screen.dialog->Setup(tower);
-    });
+    OpenOver<RemunerationDialogSceneScript>(SCENES::RemunerationDialog, SCENES::Quest,
+                                            [tower, owner, onClosed = std::move(onClosed)](RemunerationDialogSceneScript& screen) {
+                                                if (screen.dialog->IsShow()) return;
+                                                screen.dialog->WhenClosed(owner, onClosed);
+                                                screen.dialog->Open();
+                                                screen.dialog->Setup(tower);
+                                            });
 }
 
 bool RemunerationDialogSceneScript::isOpenDialog() {

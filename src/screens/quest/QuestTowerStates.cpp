@@ -26,14 +26,17 @@ public:
     void OnBegin() override {
         quest.OpenBottomMenu();
         quest.ShowGuideMessage(State::TowerQuestList);
-        if (auto* scene = Global::sceneController().FindSceneBase<QuestTowerSceneScript>(SCENES::QuestTower)) scene->towerSubParts->Setup(quest.selectedEventId);
+        if (auto* scene = Global::sceneController().FindSceneBase<QuestTowerSceneScript>(SCENES::QuestTower))
+            scene->towerSubParts->Setup(quest.selectedEventId);
     }
 
     void Update(float) override {
         Data::QuestList* quests = Global::questList();
-        if (!quest.AfterInEvent || isOpened || !quests || !quests->isShownTowerRemunerationDialogNext.contains(quest.selectedEventId)) return;
+        if (!quest.AfterInEvent || isOpened || !quests || !quests->isShownTowerRemunerationDialogNext.contains(quest.selectedEventId))
+            return;
         isOpened = true;
-        if (const NwoTowerInfo* tower = quests->GetTowerEventInfo(quest.selectedEventId)) RemunerationDialogSceneScript::OpenTowerRemunerationDialog(*tower);
+        if (const NwoTowerInfo* tower = quests->GetTowerEventInfo(quest.selectedEventId))
+            RemunerationDialogSceneScript::OpenTowerRemunerationDialog(*tower);
         quests->isShownTowerRemunerationDialogNext.erase(quest.selectedEventId);
     }
 

@@ -54,14 +54,16 @@ public:
 
 protected:
     std::shared_ptr<PartyMemberBase> CreateMember(int duplicateId) override {
-        const PartyMemberBase::Element element{.root = AnimGrp_PositionCenter_Party,
-                                               .nodeLaw = Node_Party_LawSet,
-                                               .nodeChaos = Node_Party_ChaosSet,
-                                               .places = {{{Node_LawSet_Slot1, Node_LawSet_Slot2, Node_LawSet_Slot3, Node_LawSet_Slot4},
-                                                           {Node_ChaosSet_Slot1, Node_ChaosSet_Slot2, Node_ChaosSet_Slot3, Node_ChaosSet_Slot4}}},
-                                               .viewType = PartySet::ViewType::EditRaidPreset,
-                                               .shades = {Img_LawSet_Shade, Img_ChaosSet_Shade}};
-        return std::make_shared<PartyMemberBase>(*GetParent(), duplicateId, element, PartyMemberBase::AnimCommand{"To_Law", "To_Chaos", "Priority"});
+        const PartyMemberBase::Element element{
+            .root = AnimGrp_PositionCenter_Party,
+            .nodeLaw = Node_Party_LawSet,
+            .nodeChaos = Node_Party_ChaosSet,
+            .places = {{{Node_LawSet_Slot1, Node_LawSet_Slot2, Node_LawSet_Slot3, Node_LawSet_Slot4},
+                        {Node_ChaosSet_Slot1, Node_ChaosSet_Slot2, Node_ChaosSet_Slot3, Node_ChaosSet_Slot4}}},
+            .viewType = PartySet::ViewType::EditRaidPreset,
+            .shades = {Img_LawSet_Shade, Img_ChaosSet_Shade}};
+        return std::make_shared<PartyMemberBase>(*GetParent(), duplicateId, element,
+                                                 PartyMemberBase::AnimCommand{"To_Law", "To_Chaos", "Priority"});
     }
 };
 
@@ -74,8 +76,8 @@ EditRaidPresetSceneScript::~EditRaidPresetSceneScript() = default;
 
 void EditRaidPresetSceneScript::OnPreAwake() {
     dataCache = std::make_unique<RaidPresetCache>();
-    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::IconList, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog, SCENES::ActorManager,
-           SCENES::MorvaSituation});
+    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::IconList, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog,
+           SCENES::ActorManager, SCENES::MorvaSituation});
 }
 
 void EditRaidPresetSceneScript::OnInitialize() {
@@ -173,7 +175,8 @@ void EditRaidPresetSceneScript::ShowLeadingSide(bool silently) {
     if (!silently && side == shownSide) return;
     shownSide = side;
     const std::string name = side == ArmyId::Law ? "Law" : "Chaos";
-    for (const auto& [element, group] : {std::pair(AnimGrp_uiRaidPreset01_Leader, name), {AnimGrp_BottomBtn_BtnChangeset, "Push_In_" + name}}) {
+    for (const auto& [element, group] :
+         {std::pair(AnimGrp_uiRaidPreset01_Leader, name), {AnimGrp_BottomBtn_BtnChangeset, "Push_In_" + name}}) {
         GetElement(element).PlayAnimation(group);
         if (silently) GetElement(element).GetAnimationController().Skip(group);
     }
@@ -184,7 +187,8 @@ void EditRaidPresetSceneScript::ShowMorva() {
     const bool isReady = dataCache->IsAllowCreateDecide();
     GetElement(Btn_uiRaidPreset01_BtnForecast).SetButtonInteractable(isReady);
     if (!isReady) return giant->Remove();
-    giant->Show(RowOrEmpty(Accessor::Morva, dataCache->currentParty()->GetMorvaLeader()->character->morvaId()).baseCharacterUid, {.isGray = true});
+    giant->Show(RowOrEmpty(Accessor::Morva, dataCache->currentParty()->GetMorvaLeader()->character->morvaId()).baseCharacterUid,
+                {.isGray = true});
 }
 
 // --- To another preset or side
@@ -247,7 +251,8 @@ void EditRaidPresetSceneScript::ChooseMember() {
                 .tellWhyNot =
                     [this](const IconData& data) {
                         const auto* unit = GetIf<Data::Character>(data);  // who cannot lead says so on the icon
-                        if (unit && !EditPartyUtility::IsSettableCharacter(unit, dataCache->currentParty()->startingSideId)) EditPartyUtility::TellOtherSide(*unit);
+                        if (unit && !EditPartyUtility::IsSettableCharacter(unit, dataCache->currentParty()->startingSideId))
+                            EditPartyUtility::TellOtherSide(*unit);
                     },
                 .header = MessageManager::GetMessage(Header),
                 .partyName = dataCache->currentParty()->name,
@@ -283,7 +288,8 @@ void EditRaidPresetSceneScript::OpenExpectation() {
             return members;
         };
         situation->host = {.owner = this, .onBack = [this] { Open(); }};
-        situation->SetExpectation(unitsOf(ArmyId::Law), unitsOf(ArmyId::Chaos), preset.GetMorvaLeader()->character, ExpectationType::Favorite);
+        situation->SetExpectation(unitsOf(ArmyId::Law), unitsOf(ArmyId::Chaos), preset.GetMorvaLeader()->character,
+                                  ExpectationType::Favorite);
     });
 }
 
@@ -327,16 +333,16 @@ void EditRaidPresetSceneScript::Organize() {
     auto* dialog = Find<AutoSetDialogSceneScript>(SCENES::AutoSetDialog);
     if (!dialog) return;
     auto fill = [this](const auto& elements, CharacterSortType sortType, const auto& fateBranchTypes) {
-        AutoOrganizer::Execute(*dataCache->currentParty(), elements, sortType, {ArmyId::Law, ArmyId::Chaos, ArmyId::Neutral}, fateBranchTypes,
-                               AutoOrganizer::Zodiatial | AutoOrganizer::SkipSymbol);
+        AutoOrganizer::Execute(*dataCache->currentParty(), elements, sortType, {ArmyId::Law, ArmyId::Chaos, ArmyId::Neutral},
+                               fateBranchTypes, AutoOrganizer::Zodiatial | AutoOrganizer::SkipSymbol);
         Show();
     };
     dialog->Open(this, fill, {}, true);
 }
 
 void EditRaidPresetSceneScript::Dissolve() {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UIPartyTopReset, MsgId::UIPartyTopResetMessage, this,
-                                                 [this](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UIPartyTopReset, MsgId::UIPartyTopResetMessage,
+                                                 this, [this](DialogButton button) {
                                                      if (button != DialogButton::Positive) return;
                                                      dataCache->currentParty()->Dissolution();
                                                      Show();

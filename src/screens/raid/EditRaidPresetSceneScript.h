@@ -11,10 +11,7 @@ namespace Orvane {
 
 class GiantView;
 
-class EditRaidPresetSceneScript : public UISceneBase,
-                                  public IBackButton,
-                                  public IPartySetClick,
-                                  public IUsingDetailPartySet {
+class EditRaidPresetSceneScript : public UISceneBase, public IBackButton, public IPartySetClick, public IUsingDetailPartySet {
 public:
     EditRaidPresetSceneScript();
     ~EditRaidPresetSceneScript() override;

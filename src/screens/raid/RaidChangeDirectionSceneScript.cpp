@@ -26,14 +26,16 @@ SCENE_SCRIPT(RaidChangeDirectionSceneScript);
 namespace {
 
 const NwoMorvaDetailInfo& GetMorva() { return GlobalData::Instance().transform_morva_data.detail_info; }
-ActorManagerSceneScript* GetActorManager() { return Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager); }
-MorvaAppearanceSceneScript* GetMorvaAppearanceSceneScript() { return Global::sceneController().FindSceneBase<MorvaAppearanceSceneScript>(SCENES::MorvaAppearance); }
+ActorManagerSceneScript* GetActorManager() {
+    return Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager);
+}
+MorvaAppearanceSceneScript* GetMorvaAppearanceSceneScript() {
+    return Global::sceneController().FindSceneBase<MorvaAppearanceSceneScript>(SCENES::MorvaAppearance);
+}
 
 }  // namespace
 
-void RaidChangeDirectionSceneScript::OnPreAwake() {
-    Needs({SCENES::MorvaAppearance, SCENES::RaidCommon, SCENES::ActorManager});
-}
+void RaidChangeDirectionSceneScript::OnPreAwake() { Needs({SCENES::MorvaAppearance, SCENES::RaidCommon, SCENES::ActorManager}); }
 
 void RaidChangeDirectionSceneScript::OnInitialize() {
     resources = std::make_shared<Data::CharacterResourceCache>();
@@ -44,7 +46,8 @@ void RaidChangeDirectionSceneScript::OnInitialize() {
 
 bool RaidChangeDirectionSceneScript::IsInEventStart() {
     ActorManagerSceneScript* models = GetActorManager();
-    if (!models || !GetMorvaAppearanceSceneScript() || GetMorva().main_core_param.character_id == 0) return true;  // there is nothing to show
+    if (!models || !GetMorvaAppearanceSceneScript() || GetMorva().main_core_param.character_id == 0)
+        return true;  // there is nothing to show
     if (!morvaCharacter) Setup(*models);
     return isActorCreated;
 }

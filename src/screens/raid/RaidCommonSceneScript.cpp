@@ -124,7 +124,8 @@ void RaidCommonSceneScript::SetDailyBuffActive(bool isActive) {
 }
 
 void RaidCommonSceneScript::SetBoostCount(int nowCount, int maxCount) {
-    GetElement(TxtLabel_DailyBuff_TextNum).SetMessageId(MsgId::UIMorvaMemberSelectBoostCount, {{"NowCount", nowCount}, {"MaxCount", maxCount}});
+    GetElement(TxtLabel_DailyBuff_TextNum)
+        .SetMessageId(MsgId::UIMorvaMemberSelectBoostCount, {{"NowCount", nowCount}, {"MaxCount", maxCount}});
 }
 
 }  // namespace Orvane

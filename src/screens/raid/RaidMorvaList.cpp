@@ -63,13 +63,17 @@ void RaidMorvaList::ChangeTab(MorvaListTab tab) {
     ShowChoices();
     RaidPlate& open = told[size_t(tab)];
     if (tab == MorvaListTab::Discover && !open && !getChoice)
-        if (auto fought = std::ranges::find_if(shown, [](const RaidPlate& plate) { return plate->is_attack && !HasLeft(*plate); }); fought != shown.end()) open = *fought;
+        if (auto fought = std::ranges::find_if(shown, [](const RaidPlate& plate) { return plate->is_attack && !HasLeft(*plate); });
+            fought != shown.end())
+            open = *fought;
     ShowSelected();
     if (open) ShowLog(open);
     else log->Close();
 }
 
-void RaidMorvaList::ShowTab() { GetElement(selectedListTab == MorvaListTab::Discover ? Tog_Tabs_Discover : Tog_Tabs_Relief).ToggleSilently(true); }
+void RaidMorvaList::ShowTab() {
+    GetElement(selectedListTab == MorvaListTab::Discover ? Tog_Tabs_Discover : Tog_Tabs_Relief).ToggleSilently(true);
+}
 
 std::string RaidMorvaList::GetPlayerName(const NwoRaidPlateInfo& plate) const {
     const Text& name = selectedListTab == MorvaListTab::Discover ? plate.creator_name : plate.rescue_name;
@@ -82,7 +86,9 @@ void RaidMorvaList::ShowPlate(int index, const NwoRaidPlateInfo& plate) {
     auto get = [&](uint64_t element) { return GetElement(element, index); };
     const NwoMorvaDetailInfo& detail = plate.detail_info;
     const auto character = uint32_t(detail.main_core_param.character_id);
-    get(SAtlas_Plate_Ground).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(isOwn ? TEXTURE::RaidTopMorvaDiscoverPanel : TEXTURE::RaidTopMorvaReliefPanel));
+    get(SAtlas_Plate_Ground)
+        .ChangeAtlasSprite(
+            UI::Utility::GetTextureSpriteName(isOwn ? TEXTURE::RaidTopMorvaDiscoverPanel : TEXTURE::RaidTopMorvaReliefPanel));
     get(SAtlas_Plate_Body).ChangeAtlasSprite(UI::Utility::GetMorvaUpperBodySpriteName(character));
     get(SAtlas_Plate_Rank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(detail.morva_rank, false));
     get(Txt_Plate_Name).SetText(MessageUtility::GetCharacterName(character));
@@ -108,7 +114,8 @@ void RaidMorvaList::ShowPlate(int index, const NwoRaidPlateInfo& plate) {
     get(Img_Law_Broken).SetActive(detail.sub_law_core_param.hp == 0);
     get(Img_Chaos_Broken).SetActive(detail.sub_chaos_core_param.hp == 0);
     get(Img_BtnDetail_Effect).SetActive(false);
-    get(TxtLabel_Plate_Time).SetText(StringUtility::SecondsToString(GeneralUtility::CalculateTimeDifference(plate.end_date, false), TimeToStringFormat::HHmm));
+    get(TxtLabel_Plate_Time)
+        .SetText(StringUtility::SecondsToString(GeneralUtility::CalculateTimeDifference(plate.end_date, false), TimeToStringFormat::HHmm));
 }
 
 void RaidMorvaList::UpdateMorvaTime() {
@@ -158,7 +165,8 @@ void RaidMorvaList::ShowLog(const RaidPlate& plate) {
 void RaidMorvaList::ShowSelected() {
     const auto& shown = GetMorvaInfoList(selectedListTab);
     for (size_t i = 0; i < shown.size(); ++i)
-        for (uint64_t mark : {Img_Plate_SelectedFrame, Img_Plate_Arrow, Img_BtnHistory_Effect}) GetElement(mark, int(i)).SetActive(shown[i] == told[size_t(selectedListTab)]);
+        for (uint64_t mark : {Img_Plate_SelectedFrame, Img_Plate_Arrow, Img_BtnHistory_Effect})
+            GetElement(mark, int(i)).SetActive(shown[i] == told[size_t(selectedListTab)]);
 }
 
 void RaidMorvaList::CloseLogWindow() {

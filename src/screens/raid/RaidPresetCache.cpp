@@ -43,7 +43,9 @@ int RaidPresetCache::SetAdjustPartyIndex(int index) {
 }
 
 bool RaidPresetCache::IsAllowCreateDecide() const {
-    const auto isFilled = [](const Data::Side& side) { return std::ranges::any_of(side.memberData, [](const auto& member) { return member->isValid(); }); };
+    const auto isFilled = [](const Data::Side& side) {
+        return std::ranges::any_of(side.memberData, [](const auto& member) { return member->isValid(); });
+    };
     return currentParty()->GetMorvaLeader()->isValid() && std::ranges::all_of(currentParty()->sides, isFilled);
 }
 
@@ -76,7 +78,8 @@ void RaidPresetCache::CallApiPresetSet(int index, Owner owner, std::function<voi
         api, Owner::Nobody(),
         [=, onErrorNgword = Owned(owner, std::move(onErrorNgword))](ApiUserFavoritemorvacreateset& done) {
             const bool isSaved = done.Result() == ApiCore::SUCCESS;
-            if (isSaved && done.response->update.update_set_info.present) Global::localData().ApplyNwoFavoriteMorvaCreateSet(index, done.response->update.update_set_info);
+            if (isSaved && done.response->update.update_set_info.present)
+                Global::localData().ApplyNwoFavoriteMorvaCreateSet(index, done.response->update.update_set_info);
             if (done.Result() == ApiUserFavoritemorvacreateset::ERROR_NGWORD) onErrorNgword();
             finish(isSaved);
         },

@@ -16,7 +16,9 @@ public:
     int selectCharacterIndex = 0;  // in the starting side of the current preset
 
     const std::shared_ptr<Data::Party>& currentParty() const { return parties[size_t(currentPartyIndex)]; }
-    std::shared_ptr<Data::PartyMember> currentMember() const { return currentParty()->startingSide()->memberData[size_t(selectCharacterIndex)]; }
+    std::shared_ptr<Data::PartyMember> currentMember() const {
+        return currentParty()->startingSide()->memberData[size_t(selectCharacterIndex)];
+    }
 
     // Whoever stands elsewhere in the preset changes places with the former one, where rules let them. None: empties the place.
     void SetCharacter(std::shared_ptr<Data::Character> unit);

@@ -24,9 +24,11 @@ void RaidPreviewReward::Setup(const List<NwoMorvaCreateTreasure>& treasures) {
         row.SetActive(true);
         if (treasure.treasure_box > 0 && size_t(treasure.treasure_box) < std::size(Boxes)) row.PlayAnimation(Boxes[treasure.treasure_box]);
         row.PlayAnimation(rewardIconList.back().isOpenTreasureBox ? "Achieved" : "Unachieved");
-        screen.GetElement(Txt_Rewardset_TextNum, i).SetMessageId(MsgId::UIRaidPreviewRewardSuppressionCount, {{"Count", treasure.suppression_count}});
+        screen.GetElement(Txt_Rewardset_TextNum, i)
+            .SetMessageId(MsgId::UIRaidPreviewRewardSuppressionCount, {{"Count", treasure.suppression_count}});
         screen.GetElement(SAtlas_Rewardset_ItemIcon, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(treasure.reward_id));
-        screen.GetElement(TxtLabel_Rewardset_TextItemNum, i).SetMessageId(MsgId::UIRaidPreviewRewardItemNum, {{"Count", treasure.reward_num}});
+        screen.GetElement(TxtLabel_Rewardset_TextItemNum, i)
+            .SetMessageId(MsgId::UIRaidPreviewRewardItemNum, {{"Count", treasure.reward_num}});
     }
     const NwoMorvaDetailInfo& morva = GlobalData::Instance().transform_morva_data.detail_info;
     const bool isRare = morva.main_core_param.rare || morva.sub_law_core_param.rare || morva.sub_chaos_core_param.rare;
@@ -44,13 +46,15 @@ void RaidPreviewReward::PlayOpenTreasureBox(std::function<void()> onOpened) {
         screen.GetElement(AnimGrp_uiRaidPreview01_Rewardset, int(i)).PlayAnimation("Get", this, isFirst ? onOpened : nullptr);
     }
     if (!opens) return onOpened();
-    LocalSave::SetInt(LocalSaveKey::MorvaCreateTreasureBoxCount, int32_t(std::ranges::count_if(rewardIconList, &RewardIcon::isOpenTreasureBox)));
+    LocalSave::SetInt(LocalSaveKey::MorvaCreateTreasureBoxCount,
+                      int32_t(std::ranges::count_if(rewardIconList, &RewardIcon::isOpenTreasureBox)));
     LocalSave::Save();
 }
 
 void RaidPreviewReward::PlayItemIconflash(int achievementDefeatCount) {
     for (size_t i = 0; i < rewardIconList.size(); ++i)
-        if (rewardIconList[i].suppressionCount == achievementDefeatCount) screen.GetElement(AnimGrp_uiRaidPreview01_Rewardset, int(i)).PlayAnimation("In");
+        if (rewardIconList[i].suppressionCount == achievementDefeatCount)
+            screen.GetElement(AnimGrp_uiRaidPreview01_Rewardset, int(i)).PlayAnimation("In");
 }
 
 }  // namespace Orvane

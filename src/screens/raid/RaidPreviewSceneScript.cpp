@@ -51,7 +51,8 @@ RaidPreviewSceneScript::~RaidPreviewSceneScript() = default;
 // --- Its life
 
 void RaidPreviewSceneScript::OnInitialize() {
-    for (uint64_t hidden : {AnimGrp_Achievement_TargetFontSet, AnimGrp_Achievement_KillsFontSet, Img_AchieveReward_RareRewardUp, Btn_uiRaidPreview01_BtnPreviewEnd})
+    for (uint64_t hidden : {AnimGrp_Achievement_TargetFontSet, AnimGrp_Achievement_KillsFontSet, Img_AchieveReward_RareRewardUp,
+                            Btn_uiRaidPreview01_BtnPreviewEnd})
         GetElement(hidden).SetActive(false);
     timeline = std::make_unique<RaidPreviewTimeline>(GetSceneObject()->GetScene());
     reward = std::make_unique<RaidPreviewReward>(*this);
@@ -63,10 +64,13 @@ void RaidPreviewSceneScript::OnInitialize() {
 }
 
 void RaidPreviewSceneScript::CallApiRaidMorvapreviewhistory() {
-    Global::networkManager().Connect(ApiRaidMorvapreviewhistory(), this, [this](ApiRaidMorvapreviewhistory& api) {
-        if (api.Result() == ApiCore::SUCCESS) reward->Setup(api.response->replace.morva_treasure_list);
-        Setup();
-    }, [this] { Setup(); });  // with what is known
+    Global::networkManager().Connect(
+        ApiRaidMorvapreviewhistory(), this,
+        [this](ApiRaidMorvapreviewhistory& api) {
+            if (api.Result() == ApiCore::SUCCESS) reward->Setup(api.response->replace.morva_treasure_list);
+            Setup();
+        },
+        [this] { Setup(); });  // with what is known
 }
 
 bool RaidPreviewSceneScript::IsInEventStart() { return isInitializedNetwork && timeline->CheckTimelineResourceLoad(); }
@@ -118,7 +122,8 @@ void RaidPreviewSceneScript::ReadLines() {
         for (const auto& [name, value] : event.text_tag_info) variables.emplace_back(name, value);
         line.text = MessageManager::GetDownloadMessageWithVariables(event.message_id, variables);
         line.time = StringUtility::DateToString(GeneralUtility::UnixTimeToDateTime(event.speech_date), TimeToStringFormat::HHmm);
-        const int law = std::clamp(get("LawMemberDefeatNum"), 0, MaxDefeatNum), chaos = std::clamp(get("ChaosMemberDefeatNum"), 0, MaxDefeatNum);
+        const int law = std::clamp(get("LawMemberDefeatNum"), 0, MaxDefeatNum),
+                  chaos = std::clamp(get("ChaosMemberDefeatNum"), 0, MaxDefeatNum);
         line.totalDefeatNum = total = std::min(total + law + chaos, MaxDefeatNum);
         if (!event.preview_info.Find("AchievementDefeatCount")) continue;
         line.achievementDefeatCount = get("AchievementDefeatCount");
@@ -134,7 +139,8 @@ void RaidPreviewSceneScript::ShowLine(ReusingLayoutController::UpdateData row) {
     GetElement(Txt_HistoryPanel_TextComment, copy).SetText(line.text);
     GetElement(Tog_HistoryPanel_BtnPlay, copy).SetActive(line.fight.has_value());
     GetElement(Img_HistoryPanel_TotalNumber, copy).SetActive(line.fight.has_value());
-    GetElement(Txt_TotalNumber_TextTotalNum, copy).SetMessageId(MsgId::UIMorvaSelectParticipantsCount, {{"PersonCount", line.totalDefeatNum}});
+    GetElement(Txt_TotalNumber_TextTotalNum, copy)
+        .SetMessageId(MsgId::UIMorvaSelectParticipantsCount, {{"PersonCount", line.totalDefeatNum}});
     ShowSelected(copy, row.index == PlayedLine());
 }
 
@@ -165,7 +171,8 @@ void RaidPreviewSceneScript::StartPlayLog() {
 
 void RaidPreviewSceneScript::NextPlayLog() {
     if (isPreviewEnd) return;
-    const auto next = std::find_if(logList.begin() + (PlayedLine() + 1), logList.end(), [](const Line& line) { return line.fight.has_value(); });
+    const auto next =
+        std::find_if(logList.begin() + (PlayedLine() + 1), logList.end(), [](const Line& line) { return line.fight.has_value(); });
     if (isAutoPlay && next != logList.end()) {
         SelectLog(int(next - logList.begin()));
         return TimelinePlay();
@@ -221,24 +228,28 @@ void RaidPreviewSceneScript::OnPreviewEndButton() {
 
 void RaidPreviewSceneScript::AskForEnd() {
     if (DataUtility::IsTutorial() || std::exchange(isPreviewEndDialog, true)) return;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UIRaidPreviewEnd, MsgId::UIRaidPreviewEndMessage, this, [this](DialogButton button) {
-        if (button == DialogButton::Positive) FinishPreview();
-        else isPreviewEndDialog = false;
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UIRaidPreviewEnd,
+                                                 MsgId::UIRaidPreviewEndMessage, this, [this](DialogButton button) {
+                                                     if (button == DialogButton::Positive) FinishPreview();
+                                                     else isPreviewEndDialog = false;
+                                                 });
 }
 
 void RaidPreviewSceneScript::FinishPreview() {
     const auto stay = [this] { isPreviewEndDialog = false; };
-    Global::networkManager().Connect(ApiRaidMorvapreviewfinish(), this, [this, stay](ApiRaidMorvapreviewfinish& api) {
-        stay();
-        if (api.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk);
-        isPreviewEnd = true;
-        GlobalData::Instance().exist_previewhistory = false;
-        LocalSave::SetInt(LocalSaveKey::MorvaCreateTreasureBoxCount, 0);
-        LocalSave::Save();
-        PlayedLine() = -1;
-        Global::transitionController().ChangeScene(SCENES::RaidChange);
-    }, stay);
+    Global::networkManager().Connect(
+        ApiRaidMorvapreviewfinish(), this,
+        [this, stay](ApiRaidMorvapreviewfinish& api) {
+            stay();
+            if (api.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk);
+            isPreviewEnd = true;
+            GlobalData::Instance().exist_previewhistory = false;
+            LocalSave::SetInt(LocalSaveKey::MorvaCreateTreasureBoxCount, 0);
+            LocalSave::Save();
+            PlayedLine() = -1;
+            Global::transitionController().ChangeScene(SCENES::RaidChange);
+        },
+        stay);
 }
 
 }  // namespace Orvane

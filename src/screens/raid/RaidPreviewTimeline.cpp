@@ -27,7 +27,8 @@ constexpr const char* EnemyResourceName = "MorvaPreview2_Knight";
 constexpr const char* UsualMorvaSequence = "MorvaPreview";
 constexpr const char* EnemyModelResourceNames[] = {"ch_999999_00", "ch_999999_01"};
 // The first one ends with the knights' arrival, and they go on where the second one ends.
-constexpr std::string_view EnemyEntryMotionName = "ch_999999_00_knight_101_step_front", EnemyWaitMotionName = "ch_999999_00_knight_000_waiting";
+constexpr std::string_view EnemyEntryMotionName = "ch_999999_00_knight_101_step_front",
+                           EnemyWaitMotionName = "ch_999999_00_knight_000_waiting";
 constexpr double DelayTime = 1;  // before the end of the giant's sequence its blow has landed
 constexpr int PartLawIndex = 1, PartChaosIndex = 2;
 
@@ -103,13 +104,14 @@ void RaidPreviewTimeline::CreateEnemyModels() {
     Request(EnemyResourceName, EnemyResourceName, &RaidPreviewTimeline::enemySequence);
 }
 
-void RaidPreviewTimeline::Request(std::string name, std::string_view usual, Sequence RaidPreviewTimeline::*sequence) {
+void RaidPreviewTimeline::Request(std::string name, std::string_view usual, Sequence RaidPreviewTimeline::* sequence) {
     ++awaited;
-    Global::resourceSystem().RequestAsset(this, name, [this, usual = std::string(usual), sequence](std::shared_ptr<Asset> asset, const std::string&) {
-        --awaited;
-        this->*sequence = ReadTimelineAsset(asset);
-        if (!(this->*sequence)) this->*sequence = GetTimeline(usual);
-    });
+    Global::resourceSystem().RequestAsset(this, name,
+                                          [this, usual = std::string(usual), sequence](std::shared_ptr<Asset> asset, const std::string&) {
+                                              --awaited;
+                                              this->*sequence = ReadTimelineAsset(asset);
+                                              if (!(this->*sequence)) this->*sequence = GetTimeline(usual);
+                                          });
 }
 
 bool RaidPreviewTimeline::IsLoaded() const {
@@ -153,7 +155,9 @@ Ref<TimelinePlayer> RaidPreviewTimeline::AddPlayer(const Sequence& sequence, Tim
 }
 
 void RaidPreviewTimeline::StandStill() {
-    const MORVA& kind = RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(uint32_t(GlobalData::Instance().transform_morva_data.detail_info.main_core_param.character_id), false));
+    const MORVA& kind = RowOrEmpty(
+        Accessor::Morva, Data::Character::GetMorvaType(
+                             uint32_t(GlobalData::Instance().transform_morva_data.detail_info.main_core_param.character_id), false));
     morva->AnimatorCrossFade(false, kind.optional_morva && kind.morvaPreviewModeChange == 1 ? "Stay_Type2" : "Stay", 0.2f, 0, 0);
 }
 

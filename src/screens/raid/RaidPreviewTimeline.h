@@ -43,7 +43,7 @@ private:
     void CreateField();
     void CreateMorvaModel(uint32_t characterId);
     void CreateEnemyModels();
-    void Request(std::string name, std::string_view usual, Sequence RaidPreviewTimeline::*sequence);
+    void Request(std::string name, std::string_view usual, Sequence RaidPreviewTimeline::* sequence);
     bool IsLoaded() const;
     void SetUp();
     Ref<TimelinePlayer> AddPlayer(const Sequence& sequence, TimelinePlay play);

@@ -18,18 +18,19 @@ SCENE_SCRIPT(RaidProgressSceneScript);
 
 namespace {
 
-MorvaSituationSceneScript* GetMorvaSituationSceneScript() { return Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation); }
+MorvaSituationSceneScript* GetMorvaSituationSceneScript() {
+    return Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation);
+}
 
 // If this screen has it at all.
 void ShowGlobalMenu(bool isShown) {
-    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(isShown && menu->IsActive(SCENES::RaidProgress));
+    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>())
+        menu->SetActive(isShown && menu->IsActive(SCENES::RaidProgress));
 }
 
 }  // namespace
 
-void RaidProgressSceneScript::OnPreAwake() {
-    Needs({SCENES::RaidCommon, SCENES::MorvaSituation});
-}
+void RaidProgressSceneScript::OnPreAwake() { Needs({SCENES::RaidCommon, SCENES::MorvaSituation}); }
 
 void RaidProgressSceneScript::OnInEventPreStart() {
     MorvaSituationSceneScript* situation = GetMorvaSituationSceneScript();

@@ -106,12 +106,13 @@ void RaidQuickBattleDialog::Setup(DialogType type, const QuickDialogData& data) 
     GetElement(TxtLabel_SortieIconSet_SortieItemAfterNum).SetNumberToText(data.itemAfterNum, true);
 }
 
-void RaidQuickBattleDialogSceneScript::OpenDialog(uint32_t sceneId, RaidQuickBattleDialog::DialogType type, const QuickDialogData& data, Owner owner,
-                                                  std::function<void()> onDecision, std::function<void()> onCancel) {
+void RaidQuickBattleDialogSceneScript::OpenDialog(uint32_t sceneId, RaidQuickBattleDialog::DialogType type, const QuickDialogData& data,
+                                                  Owner owner, std::function<void()> onDecision, std::function<void()> onCancel) {
     const bool isCheck = type == RaidQuickBattleDialog::DialogType::BattleCheck;
     auto end = isCheck ? PromisedEither(std::move(owner), std::move(onDecision), std::move(onCancel))
                        : PromisedEither(std::move(owner), onDecision, onDecision);
-    OpenOver<RaidQuickBattleDialogSceneScript>(SceneId, sceneId, [=](RaidQuickBattleDialogSceneScript& screen) { screen.dialog->Open(type, data, end); });
+    OpenOver<RaidQuickBattleDialogSceneScript>(SceneId, sceneId,
+                                               [=](RaidQuickBattleDialogSceneScript& screen) { screen.dialog->Open(type, data, end); });
 }
 
 // --- The battle
@@ -119,7 +120,8 @@ void RaidQuickBattleDialogSceneScript::OpenDialog(uint32_t sceneId, RaidQuickBat
 namespace Staging = UIElement::RaidQuickBattle;
 
 void RaidQuickBattleSceneScript::OnInitialize() {
-    OnClick(Staging::Btn_uiRaidQuick01_BtnScreen, [this] { GetElement(Staging::AnimGrp_uiRaidQuick01).GetAnimationController().Skip("In"); });
+    OnClick(Staging::Btn_uiRaidQuick01_BtnScreen,
+            [this] { GetElement(Staging::AnimGrp_uiRaidQuick01).GetAnimationController().Skip("In"); });
 }
 
 void RaidQuickBattleSceneScript::PlayAnimation(uint32_t sceneId, Owner owner, std::function<void()> onEnd) {

@@ -44,8 +44,8 @@ private:
 class RaidQuickBattleDialogSceneScript : public DialogSceneScript<RaidQuickBattleDialog> {
 public:
     // Over a screen. One of the two is told, once; a check that cannot be shown counts as cancelled, a failure as read.
-    static void OpenDialog(uint32_t sceneId, RaidQuickBattleDialog::DialogType type, const QuickDialogData& data, Owner owner, std::function<void()> onDecision,
-                           std::function<void()> onCancel = {});
+    static void OpenDialog(uint32_t sceneId, RaidQuickBattleDialog::DialogType type, const QuickDialogData& data, Owner owner,
+                           std::function<void()> onDecision, std::function<void()> onCancel = {});
 };
 
 class RaidQuickBattleSceneScript : public UISceneBase {

@@ -111,8 +111,8 @@ void RaidQuickBattleSelect::ForgetThoseWhoLeft() {
 static bool CheckPartyMember() {
     const auto party = Global::localData().currentParty();
     return party && std::ranges::all_of(party->sides, [](const Data::Side& side) {
-        return std::ranges::any_of(side.memberData, [](const auto& member) { return member && member->isValid(); });
-    });
+               return std::ranges::any_of(side.memberData, [](const auto& member) { return member && member->isValid(); });
+           });
 }
 
 void RaidQuickBattleSelect::ShowSelection() {
@@ -123,7 +123,8 @@ void RaidQuickBattleSelect::ShowSelection() {
 }
 
 void RaidQuickBattleSelect::ShowSelectNum() {
-    GetElement(TxtLabel_Period_Text).SetMessageId(MsgId::UIRaidQuickBattleSelectNum, {{"Num", selectMorvaDataList.size()}, {"Max", GetSelectNum()}});
+    GetElement(TxtLabel_Period_Text)
+        .SetMessageId(MsgId::UIRaidQuickBattleSelectNum, {{"Num", selectMorvaDataList.size()}, {"Max", GetSelectNum()}});
 }
 
 void RaidQuickBattleSelect::OnAutoSelectMorva() {
@@ -139,8 +140,9 @@ void RaidQuickBattleSelect::OnAutoSelectMorva() {
 
 void RaidQuickBattleSelect::OnQuickBattle() {
     isBusy = true;
-    RaidQuickBattleDialogSceneScript::OpenDialog(SceneId, RaidQuickBattleDialog::DialogType::BattleCheck, QuickDialogData(selectMorvaDataList), this,
-                                                 [this] { OnBattleCheckDecision(); }, [this] { Leave(); });
+    RaidQuickBattleDialogSceneScript::OpenDialog(
+        SceneId, RaidQuickBattleDialog::DialogType::BattleCheck, QuickDialogData(selectMorvaDataList), this,
+        [this] { OnBattleCheckDecision(); }, [this] { Leave(); });
 }
 
 void RaidQuickBattleSelect::Leave(std::function<void()> afterwards) {
@@ -154,7 +156,8 @@ void RaidQuickBattleSelect::OnBattleCheckDecision() {
     isBusy = false;
     if (!ItemUtility::CheckCharacterSymbolBox()) return;
     if (!CheckPartyMember())
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_INVALID_PARTY_Header, MsgId::err_INVALID_PARTY);
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_INVALID_PARTY_Header,
+                                                            MsgId::err_INVALID_PARTY);
     isBusy = true;
     CallApiRaidQuick();
 }
@@ -194,7 +197,9 @@ void RaidQuickBattleSelect::OnFought(const ApiRaidQuick& api) {
     });
 }
 
-void RaidQuickBattleSelect::PlayBattle(std::function<void()> next) { RaidQuickBattleSceneScript::PlayAnimation(SceneId, this, std::move(next)); }
+void RaidQuickBattleSelect::PlayBattle(std::function<void()> next) {
+    RaidQuickBattleSceneScript::PlayAnimation(SceneId, this, std::move(next));
+}
 
 void RaidQuickBattleSelect::TellRefused(const QuickDialogData& refused, std::function<void()> next) {
     RaidQuickBattleDialogSceneScript::OpenDialog(SceneId, RaidQuickBattleDialog::DialogType::BattleFailure, refused, this, std::move(next));
@@ -202,7 +207,8 @@ void RaidQuickBattleSelect::TellRefused(const QuickDialogData& refused, std::fun
 
 void RaidQuickBattleSelect::CallApiHomeNotice() {
     auto showResult = [this] { ResultSceneScript::ShowResultBySetupParameter(resultSetupData, SceneId, this, [this] { OnResultEnd(); }); };
-    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->StartApiHomeNotice(this, [showResult](const ApiHomeNotice&) { showResult(); });
+    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>())
+        menu->StartApiHomeNotice(this, [showResult](const ApiHomeNotice&) { showResult(); });
     else showResult();
 }
 

@@ -40,10 +40,11 @@ struct KindElements {
 };
 constexpr KindElements Kinds[] = {
     {MORVAENUMERATION::MorvaRankingTypeCreator, Tog_ViewL_BtnMrvPoint, AnimGrp_ViewL_BtnMrvPoint, TxtLabel_MrvPoint_TextPointNum,
-     TxtLabel_MrvPoint_TextRankNum, Btn_ViewL_BtnMorwaPresent, MsgId::UIMrvRankingPanelScoreTitleCreator, MsgId::UIMrvRankingErrorOutRangeIdCreate},
-    {MORVAENUMERATION::MorvaRankingTypeSuppression, Tog_ViewL_BtnSubjugationPoint, AnimGrp_ViewL_BtnSubjugationPoint, TxtLabel_SubjugationPoint_TextPointNum,
-     TxtLabel_SubjugationPoint_TextRankNum, Btn_ViewL_BtnSubjugationPresent, MsgId::UIMrvRankingPanelScoreTitleSuppression,
-     MsgId::UIMrvRankingErrorOutRangeSubjugation},
+     TxtLabel_MrvPoint_TextRankNum, Btn_ViewL_BtnMorwaPresent, MsgId::UIMrvRankingPanelScoreTitleCreator,
+     MsgId::UIMrvRankingErrorOutRangeIdCreate},
+    {MORVAENUMERATION::MorvaRankingTypeSuppression, Tog_ViewL_BtnSubjugationPoint, AnimGrp_ViewL_BtnSubjugationPoint,
+     TxtLabel_SubjugationPoint_TextPointNum, TxtLabel_SubjugationPoint_TextRankNum, Btn_ViewL_BtnSubjugationPresent,
+     MsgId::UIMrvRankingPanelScoreTitleSuppression, MsgId::UIMrvRankingErrorOutRangeSubjugation},
 };
 
 constexpr uint64_t TabToggles[] = {Tog_Fram02R_ToggleTop, Tog_Fram02R_TogglePlayer, Tog_Fram02R_ToggleSuccessive};
@@ -89,9 +90,10 @@ void RaidRankingSceneScript::CallApiRaidRanking() {
             ranking.score = score;
             ranking.ownRank = ownRank;
         };
-        take(rankings[Creator], reply.creator_ranking, reply.around_me_creator_ranking, reply.creator_ranking_reward, reply.creator_score, reply.my_creator_rank);
-        take(rankings[Suppression], reply.suppression_ranking, reply.around_me_suppression_ranking, reply.suppression_ranking_reward, reply.suppression_score,
-             reply.my_suppression_rank);
+        take(rankings[Creator], reply.creator_ranking, reply.around_me_creator_ranking, reply.creator_ranking_reward, reply.creator_score,
+             reply.my_creator_rank);
+        take(rankings[Suppression], reply.suppression_ranking, reply.around_me_suppression_ranking, reply.suppression_ranking_reward,
+             reply.suppression_score, reply.my_suppression_rank);
     });
 }
 
@@ -110,7 +112,8 @@ void RaidRankingSceneScript::OnInEventPreStart() {
     for (int kind = 0; kind < KindCount; ++kind) {
         const Ranking& ranking = rankings[size_t(kind)];
         const std::string rank = ranking.score > 0 ? std::to_string(ranking.ownRank) : "-";
-        GetElement(Kinds[kind].points).SetMessageId(MsgId::UIMrvRankingViewLPointNum, {{"Point", StringUtility::NumberToCommaSeparateString(ranking.score)}});
+        GetElement(Kinds[kind].points)
+            .SetMessageId(MsgId::UIMrvRankingViewLPointNum, {{"Point", StringUtility::NumberToCommaSeparateString(ranking.score)}});
         GetElement(Kinds[kind].rank).SetMessageId(MsgId::UIMrvRankingViewLRankNum, {{"Rank", rank}});
     }
     const bool hasChampions = !rankings[Creator].champions.empty();
@@ -142,7 +145,8 @@ void RaidRankingSceneScript::SelectRanking(Kind kind) {
 
 void RaidRankingSceneScript::SelectTab(Tab newTab) {
     if (newTab == Tab::AroundMe && selected().score <= 0) {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIMrvRankingErrorOutRangeTitle, Kinds[selectedRanking].notRanked);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIMrvRankingErrorOutRangeTitle,
+                                                     Kinds[selectedRanking].notRanked);
         newTab = Tab::Top;
     }
     tab = newTab;
@@ -166,7 +170,8 @@ void RaidRankingSceneScript::ShowList() {
 void RaidRankingSceneScript::ShowRow(int index, int row) {
     const bool isChampion = tab == Tab::Champion;
     if (!(isChampion ? ListUtility::IsInRange(selected().champions, index) : ListUtility::IsInRange(places(), index))) return;
-    const auto shown = isChampion ? RankingRow::FromChampion(selected().champions[size_t(index)]) : RankingRow::From(places()[size_t(index)]);
+    const auto shown =
+        isChampion ? RankingRow::FromChampion(selected().champions[size_t(index)]) : RankingRow::From(places()[size_t(index)]);
     ShowRankingRow(*this, Row, row, shown, RankingLook::Raid, Kinds[selectedRanking].scoreTitle);
     GetElement(Node_RankingPanel_RankingSet, row).SetActive(!isChampion);
     GetElement(SAtlas_RankingSet_RankingNumPanelBG, row).SetActive(true);

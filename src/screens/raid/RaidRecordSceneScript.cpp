@@ -45,17 +45,17 @@ void RaidRecordSceneScript::CallApiRaidRecord() {
 }
 
 void RaidRecordSceneScript::Setup(const NwoRaidRecord& record) const {
-    const std::pair<uint64_t, int64_t> figures[] = {
-        {TxtLabel_Bg_TextCombatCountNum, record.total_battle_participation_count},
-        {TxtLabel_Bg_TextReliefCountNum, record.rescue_count},
-        {TxtLabel_Bg_TextSubjugationCountNum, record.break_morva_count},
-        {TxtLabel_Bg_TextMaxDamageNum, record.max_damage},
-        {TxtLabel_Bg_TextCreateCountNum, record.morva_create_count},
-        {TxtLabel_Bg_TextMaxCrushingNum, record.max_break_character_count},
-        {TxtLabel_Bg_TextTotalCrashingNum, record.total_break_character_count}};
+    const std::pair<uint64_t, int64_t> figures[] = {{TxtLabel_Bg_TextCombatCountNum, record.total_battle_participation_count},
+                                                    {TxtLabel_Bg_TextReliefCountNum, record.rescue_count},
+                                                    {TxtLabel_Bg_TextSubjugationCountNum, record.break_morva_count},
+                                                    {TxtLabel_Bg_TextMaxDamageNum, record.max_damage},
+                                                    {TxtLabel_Bg_TextCreateCountNum, record.morva_create_count},
+                                                    {TxtLabel_Bg_TextMaxCrushingNum, record.max_break_character_count},
+                                                    {TxtLabel_Bg_TextTotalCrashingNum, record.total_break_character_count}};
     for (const auto& [element, number] : figures) GetElement(element).SetNumberToText(number, true);
-    GetElement(TxtLabel_Bg_TextTypeNum).SetMessageId(MsgId::UIRaidRaidRecordMorvaTypeCount,
-                                                     {{"TypeCount", StringUtility::NumberToCommaSeparateString(record.create_morva_type_count)}});
+    GetElement(TxtLabel_Bg_TextTypeNum)
+        .SetMessageId(MsgId::UIRaidRaidRecordMorvaTypeCount,
+                      {{"TypeCount", StringUtility::NumberToCommaSeparateString(record.create_morva_type_count)}});
 }
 
 }  // namespace Orvane

@@ -28,15 +28,14 @@ constexpr int Rank = 502, CrushingNum = 505, BattleTurnNum = 508, CreatorScore =
 
 constexpr struct {
     uint64_t base, own, rank, name, damage;
-} RankingRows[] = {
-    {CanvasGroup_CategorySet_Category1st, Img_Category1st_Own, TxtLabel_Category1st_TextRankNum, Txt_Category1st_TextName,
-     TxtLabel_Category1st_TextDamageNum},
-    {CanvasGroup_CategorySet_Category2nd, Img_Category2nd_Own, TxtLabel_Category2nd_TextRankNum, Txt_Category2nd_TextName,
-     TxtLabel_Category2nd_TextDamageNum},
-    {CanvasGroup_CategorySet_Category3rd, Img_Category3rd_Own, TxtLabel_Category3rd_TextRankNum, Txt_Category3rd_TextName,
-     TxtLabel_Category3rd_TextDamageNum},
-    {CanvasGroup_CategorySet_Categorymyself, Img_Categorymyself_Own, TxtLabel_Categorymyself_TextRankNum, Txt_Categorymyself_TextName,
-     TxtLabel_Categorymyself_TextDamageNum}};
+} RankingRows[] = {{CanvasGroup_CategorySet_Category1st, Img_Category1st_Own, TxtLabel_Category1st_TextRankNum, Txt_Category1st_TextName,
+                    TxtLabel_Category1st_TextDamageNum},
+                   {CanvasGroup_CategorySet_Category2nd, Img_Category2nd_Own, TxtLabel_Category2nd_TextRankNum, Txt_Category2nd_TextName,
+                    TxtLabel_Category2nd_TextDamageNum},
+                   {CanvasGroup_CategorySet_Category3rd, Img_Category3rd_Own, TxtLabel_Category3rd_TextRankNum, Txt_Category3rd_TextName,
+                    TxtLabel_Category3rd_TextDamageNum},
+                   {CanvasGroup_CategorySet_Categorymyself, Img_Categorymyself_Own, TxtLabel_Categorymyself_TextRankNum,
+                    Txt_Categorymyself_TextName, TxtLabel_Categorymyself_TextDamageNum}};
 
 // The first three, and the player if they are not among them.
 std::vector<const NwoDamageRankData*> ListRanking(const List<NwoDamageRankData>& ranking) {
@@ -55,7 +54,8 @@ std::vector<const NwoDamageRankData*> ListRanking(const List<NwoDamageRankData>&
 }  // namespace
 
 RaidResultDialog::RaidResultDialog(UISceneBase& scene)
-    : DialogPartsBase(scene, Canvas_uiDialogMrvResult01, AnimGrp_uiDialogMrvResult01_Dialogset, Btn_Dialogset_BtnCloses), drops(scene, AnimGrp_Content_Place) {
+    : DialogPartsBase(scene, Canvas_uiDialogMrvResult01, AnimGrp_uiDialogMrvResult01_Dialogset, Btn_Dialogset_BtnCloses),
+      drops(scene, AnimGrp_Content_Place) {
     OnClick(Btn_Dialogset_BtnCloses, [this] {
         if (!isViewCutIn) Close();
     });
@@ -127,7 +127,8 @@ void RaidResultDialog::ShowCreator(const NwoMorvaCreatorData& result) {
     // The preview shows these boxes as open, unless the next giant is out already.
     if (!RaidSceneBase::IsOwnMorvaCreated() || !RaidSceneBase::IsOwnMorvaOver()) return;
     constexpr int32_t TreasureBox = 1;
-    Data::LocalSave::SetInt(Data::LocalSaveKey::MorvaCreateTreasureBoxCount, int32_t(std::ranges::count(result.drop, TreasureBox, &NwoItem::drop_type)));
+    Data::LocalSave::SetInt(Data::LocalSaveKey::MorvaCreateTreasureBoxCount,
+                            int32_t(std::ranges::count(result.drop, TreasureBox, &NwoItem::drop_type)));
     Data::LocalSave::Save();
 }
 
@@ -155,8 +156,6 @@ void RaidResultDialog::ShowEntrant(const NwoMorvaSuppressionData& result) {
 
 void RaidResultSceneScript::OnUpdate() { dialog->Update(GetWorld().deltaTime); }
 
-void RaidResultSceneScript::OnRelease() {
-    dialog->Release();
-}
+void RaidResultSceneScript::OnRelease() { dialog->Release(); }
 
 }  // namespace Orvane

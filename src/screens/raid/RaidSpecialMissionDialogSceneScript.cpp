@@ -71,7 +71,8 @@ void RaidSpecialMissionDialog::Setup(const std::vector<uint32_t>& clearedMission
     std::optional<Mission> all;
     if (const RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) {
         GetElement(elements.headline).SetMessageId(header->isWeeklyMission ? WeeklyHeadline : EventHeadline);
-        if (header->isWeeklyMission) GetElement(elements.guide).SetMessageId(MsgId::UIRaidWeeklyGuid, {{"EndDate", header->GetEventEndTime()}});
+        if (header->isWeeklyMission)
+            GetElement(elements.guide).SetMessageId(MsgId::UIRaidWeeklyGuid, {{"EndDate", header->GetEventEndTime()}});
         else GetElement(elements.guide).SetMessageId(EventGuide);
         for (const NwoRaidSpecialMission& mission : header->raidSpecialMissions) {
             const bool isCleared = std::ranges::count(clearedMissionIds, mission.mission_id) > 0;
@@ -106,16 +107,14 @@ void RaidSpecialMissionDialog::OnStamped() { GetElement(elements.close).SetActiv
 void RaidSpecialMissionDialogSceneScript::Open(std::vector<uint32_t> clearedMissionIds, Owner owner, std::function<void()> onClosed) {
     const auto end = Promised(std::move(owner), std::move(onClosed));
     IconSetSceneScript::Load(Owner::Nobody(), [=](IconSetSceneScript&) {
-        Borrow<RaidSpecialMissionDialogSceneScript>(SceneId, Owner::Nobody(),
-                                                    [=](RaidSpecialMissionDialogSceneScript& screen) { screen.dialog->Open(clearedMissionIds, end); });
+        Borrow<RaidSpecialMissionDialogSceneScript>(
+            SceneId, Owner::Nobody(), [=](RaidSpecialMissionDialogSceneScript& screen) { screen.dialog->Open(clearedMissionIds, end); });
     });
 }
 
 void RaidSpecialMissionDialogSceneScript::OnUpdate() { dialog->Update(GetWorld().deltaTime); }
 
-void RaidSpecialMissionDialogSceneScript::OnRelease() {
-    dialog->Release();
-}
+void RaidSpecialMissionDialogSceneScript::OnRelease() { dialog->Release(); }
 
 // The screen below makes room as well, with all that belongs to it.
 static void SetScreensActive(bool isActive) {

@@ -23,7 +23,9 @@ private:
     void Setup(const std::vector<uint32_t>& clearedMissionIds);
 };
 
-class RaidSpecialMissionDialogSceneScript : public DialogSceneScript<RaidSpecialMissionDialog>, public IUsingDetail, public IUsingDetailAttachedItemDetail {
+class RaidSpecialMissionDialogSceneScript : public DialogSceneScript<RaidSpecialMissionDialog>,
+                                            public IUsingDetail,
+                                            public IUsingDetailAttachedItemDetail {
 public:
     // Loads it when it is not there. `onClosed` comes also when it cannot be shown.
     static void Open(std::vector<uint32_t> clearedMissionIds, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});

@@ -77,7 +77,8 @@ void RaidTopSceneScript::OnInitialize() {
     OnClick(Tog_Tabs_Relief, [this] { ChangeTab(MorvaListTab::Relief); });
     OnClick(Btn_QuickSet_BtnQuick, [this] { IsQuickBattle() ? quickBattle->Close() : quickBattle->Open(); });
     OnClick(OutOfUse(Btn_QuickSet_BtnQuick), [this] { TellWhatIsMissing(); });
-    for (uint64_t missions : {Btn_EventSet_BtnSpecial, Btn_EventSet_BtnWeekly}) OnClick(missions, [] { RaidSpecialMissionDialogSceneScript::Open({}); });
+    for (uint64_t missions : {Btn_EventSet_BtnSpecial, Btn_EventSet_BtnWeekly})
+        OnClick(missions, [] { RaidSpecialMissionDialogSceneScript::Open({}); });
     OnClick(Btn_EventSet_BtnExchange, [this] { ChangeShopScene(); });
     OnClick(Btn_EventSet_Banner, [this] {
         if (banner && banner->IsLoadSucceed()) WebViewDialogSceneScript::Show(std::string(banner->request.trans_url));
@@ -121,7 +122,8 @@ void RaidTopSceneScript::OnUpdate() {
 }
 
 void RaidTopSceneScript::OnRelease() {
-    if (auto* situation = Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation)) situation->overrideBottomMenuTab = nullptr;
+    if (auto* situation = Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation))
+        situation->overrideBottomMenuTab = nullptr;
     quickBattle->Release();
 }
 
@@ -157,7 +159,9 @@ void RaidTopSceneScript::ShowEventInfo() {
     GetElement(Btn_EventSet_BtnWeekly).SetActive(hasMissions && reply.is_weekly_mission);
     GetElement(Node_EventSet_PeriodSet).SetActive(hasMissions);
     GetElement(TxtLabel_PeriodSet_Text)
-        .SetMessageId(MsgId::UIRaidWeeklyGuid, {{"EndDate", StringUtility::UnixTimeToDateString(reply.raid_event_info.end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
+        .SetMessageId(
+            MsgId::UIRaidWeeklyGuid,
+            {{"EndDate", StringUtility::UnixTimeToDateString(reply.raid_event_info.end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
     ShowBanner();
     if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) {
         header->SetApiRaidGeteventinfoResponse(*eventInfo);
@@ -191,7 +195,8 @@ void RaidTopSceneScript::CollectNews() {
     news.clear();
     if (session.creator_result.present || count) session.update_mission_list = update.special_mission_list;
     if (session.creator_result.present) news.push_back([this, count] { TellResult(RaidResultDialog::DialogType::Creator, 0, count == 0); });
-    for (int i = 0; i < count; ++i) news.push_back([this, i, count] { TellResult(RaidResultDialog::DialogType::Entrant, i, i == count - 1); });
+    for (int i = 0; i < count; ++i)
+        news.push_back([this, i, count] { TellResult(RaidResultDialog::DialogType::Entrant, i, i == count - 1); });
     if (replace.before_stage_rank < 1) return;
     auto add = [&](const Maybe<NwoMorvaRankingRewardNotice>& notice, bool isCreatorReward) {
         if (!notice.present) return;
@@ -236,7 +241,8 @@ void RaidTopSceneScript::TellResult(RaidResultDialog::DialogType type, int index
 void RaidTopSceneScript::TellRankReset() {
     const auto rank = uint32_t(DataUtility::GetMorvaRankFromExp(eventInfo->response->replace.total_stage_rank_exp));
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIDialogMorvaTopStageResetTittle),
-                                      MessageManager::GetMessageWithVariables(MsgId::UIDialogMorvaTopStageReset, {{"StageRank", UI::Utility::GetMorvaStageRankName(rank)}}),
+                                      MessageManager::GetMessageWithVariables(MsgId::UIDialogMorvaTopStageReset,
+                                                                              {{"StageRank", UI::Utility::GetMorvaStageRankName(rank)}}),
                                       this, {}, [this](DialogButton) { TellNews(); });
 }
 
@@ -249,7 +255,8 @@ void RaidTopSceneScript::ShowRaidStamina() {
     for (int i = 0; i < RaidUtility::MaxRaidStamina; ++i) GetElement(Balls[i]).SetActive(stamina > i);
     const bool isFull = RaidUtility::isMax(stamina);
     const int32_t span = std::max(1, Accessor::Constant[CONSTANT::UserRaidStaminaHealTime].value);
-    const int32_t passed = std::max(0, GeneralUtility::CalculateTimeDifference(Global::localData().userData().raid_stamina_last_change_time, true));
+    const int32_t passed =
+        std::max(0, GeneralUtility::CalculateTimeDifference(Global::localData().userData().raid_stamina_last_change_time, true));
     GetElement(TxtLabel_StaminaSet_Time)
         .SetMessageId(Next, {{"Time", isFull ? StringUtility::GetTimeUpString(TimeToStringFormat::mmss)
                                              : StringUtility::SecondsToString(span - passed % span, TimeToStringFormat::mss)}});
@@ -293,7 +300,8 @@ void RaidTopSceneScript::OnDecideTargetMorva(const RaidPlate& plate) {
     if (RaidUtility::CalcRaidStamina() < 1) return OpenRaidStaminaRecoveryDialog([this, plate] { OnDecideTargetMorva(plate); });
     Data::LocalData& player = Global::localData();
     player.temporary->SetRaidTargetMorvaId(plate->morva_id);
-    player.temporary->raidAttackType = morvaList->selectedListTab == MorvaListTab::Discover ? MORVAENUMERATION::AttackTypeNormal : MORVAENUMERATION::AttackTypeRescue;
+    player.temporary->raidAttackType =
+        morvaList->selectedListTab == MorvaListTab::Discover ? MORVAENUMERATION::AttackTypeNormal : MORVAENUMERATION::AttackTypeRescue;
     player.temporary->raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);
     Global::transitionController().ChangeScene(SCENES::FriendSelect);
 }
@@ -364,7 +372,9 @@ void RaidTopSceneScript::ClosedDetail() {
     quickBattle->partySelect->UpdateZenbelData();
 }
 
-BottomMenuTabs RaidTopSceneScript::CreateBottomMenuTabSetting() { return IsQuickBattle() ? nullptr : RaidSceneBase::CreateBottomMenuTabSetting(); }
+BottomMenuTabs RaidTopSceneScript::CreateBottomMenuTabSetting() {
+    return IsQuickBattle() ? nullptr : RaidSceneBase::CreateBottomMenuTabSetting();
+}
 
 bool RaidTopSceneScript::CanLeave() const { return isSettled && !isViewStaminaRecoveryDialog && !(quickBattle && quickBattle->IsBusy()); }
 

@@ -33,7 +33,8 @@ void RankingDialogSceneScript::Open(uint32_t season, uint32_t seasonId, int32_t 
 }
 
 void RankingDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogTOP50List01, AnimGrp_uiDialogTOP50List01_Dialogset, Btn_Dialog_BtnCloses);
+    dialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogTOP50List01, AnimGrp_uiDialogTOP50List01_Dialogset, Btn_Dialog_BtnCloses);
 }
 
 void RankingDialogSceneScript::Show(uint32_t season, int32_t raidType, List<NwoRaidRanker> ranking) {
@@ -48,13 +49,15 @@ void RankingDialogSceneScript::Show(uint32_t season, int32_t raidType, List<NwoR
                                        .rankingSubordinateNum = TxtLabel_RankingPanel_SubordinateNumText,
                                        .basePanel = SAtlas_RankingPanel_InfoPanelBG};
     rankingList = std::move(ranking);
-    scoreTitle = raidType == MORVAENUMERATION::MorvaRankingTypeCreator ? MsgId::UIMrvRankingPanelScoreTitleCreator : MsgId::UIMrvRankingPanelScoreTitleSuppression;
+    scoreTitle = raidType == MORVAENUMERATION::MorvaRankingTypeCreator ? MsgId::UIMrvRankingPanelScoreTitleCreator
+                                                                       : MsgId::UIMrvRankingPanelScoreTitleSuppression;
     dialog->Open();
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(MsgId::AntScoreUiDialogANTTOP50List01Headline, {{"season", season}});
     if (!rows)
-        rows.emplace(*this, UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Node_Content_RankingPanel}, [this](int index, int copy) {
-            ShowRankingRow(*this, Row, copy, RankingRow::From(rankingList[size_t(index)]), RankingLook::Raid, scoreTitle);
-        });
+        rows.emplace(*this, UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Node_Content_RankingPanel},
+                     [this](int index, int copy) {
+                         ShowRankingRow(*this, Row, copy, RankingRow::From(rankingList[size_t(index)]), RankingLook::Raid, scoreTitle);
+                     });
     rows->SetItemNum(int(rankingList.size()));
 }
 

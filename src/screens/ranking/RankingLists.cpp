@@ -66,18 +66,22 @@ struct Wait {
     int place = Global::inputBackKeyController().TakePlace();
 };
 
-void OpenRanking(UseRateRankingListSceneScript& ranking, const Wait& wait, uint32_t screenId, bool withSymbols, std::function<void(bool isOpen)> onChange) {
+void OpenRanking(UseRateRankingListSceneScript& ranking, const Wait& wait, uint32_t screenId, bool withSymbols,
+                 std::function<void(bool isOpen)> onChange) {
     if (Global::inputBackKeyController().IsCovered(wait.place)) return;
     const Ref screen(Global::sceneController().FindSceneBase<SceneBase>(screenId));
     const Ref menu(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu));
     onChange(true);
     if (menu) menu->Close(screenId);
     RankingLists lists = MakeRankingLists(withSymbols);
-    ranking.Open(screenId, [=] {
-        if (!screen) return;
-        onChange(false);
-        if (menu) menu->Open(screenId);
-    }, std::move(lists.top), std::move(lists.others));
+    ranking.Open(
+        screenId,
+        [=] {
+            if (!screen) return;
+            onChange(false);
+            if (menu) menu->Open(screenId);
+        },
+        std::move(lists.top), std::move(lists.others));
 }
 
 void GoHome(ApiCore& refused) {
@@ -91,15 +95,14 @@ void OpenQuestRanking(uint32_t screenId, Owner page, std::function<void(bool isO
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     ApiQuestUsedranking api;
     api.request.quest_id = int32_t(questId);
-    Global::networkManager().Connect(
-        api, std::move(page),
-        [=, wait = Wait()](ApiQuestUsedranking& done) {
-            if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
-            if (const auto& reply = done.response->replace; reply.present)
-                Global::localData().useRateRanking->ApplyNwoDataWithoutRank(reply.character_id_list, reply.weapon_symbol_id_list, reply.soul_symbol_id_list);
-            auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
-            if (ranking && ranking->IsInitialized()) OpenRanking(*ranking, wait, screenId, !DataUtility::IsMorvaBattleQuest(questId), onChange);
-        });
+    Global::networkManager().Connect(api, std::move(page), [=, wait = Wait()](ApiQuestUsedranking& done) {
+        if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
+        if (const auto& reply = done.response->replace; reply.present)
+            Global::localData().useRateRanking->ApplyNwoDataWithoutRank(reply.character_id_list, reply.weapon_symbol_id_list,
+                                                                        reply.soul_symbol_id_list);
+        auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
+        if (ranking && ranking->IsInitialized()) OpenRanking(*ranking, wait, screenId, !DataUtility::IsMorvaBattleQuest(questId), onChange);
+    });
 }
 
 void OpenCourseRanking(uint32_t screenId, Owner page, std::function<void(bool isOpen)> onChange) {
@@ -108,7 +111,8 @@ void OpenCourseRanking(uint32_t screenId, Owner page, std::function<void(bool is
     api.request.ranking_type = Courses;
     Global::networkManager().Connect(api, page, [=, wait = Wait()](ApiPartyUserateranking& done) {
         if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
-        if (const auto& reply = done.response->replace; reply.present) Global::localData().useRateRanking->ApplyNwoData(reply.use_rate_ranking_set);
+        if (const auto& reply = done.response->replace; reply.present)
+            Global::localData().useRateRanking->ApplyNwoData(reply.use_rate_ranking_set);
         Borrow<UseRateRankingListSceneScript>(SCENES::UseRateRankingList, page, [=](UseRateRankingListSceneScript& ranking) {
             OpenRanking(ranking, wait, screenId, true, onChange);
         });

@@ -30,7 +30,8 @@ RankingRewardData ToBand(int32_t start, int32_t end, const List<Reward>& rewards
 }  // namespace
 
 RankingRewardListData::RankingRewardListData(const List<NwoMorvaRankingReward>& rewards, int32_t ownRank) : ownRank(ownRank) {
-    for (const NwoMorvaRankingReward& reward : rewards) rewardDataList.push_back(ToBand(reward.rankStartNumber, reward.rankEndNumber, reward.reward));
+    for (const NwoMorvaRankingReward& reward : rewards)
+        rewardDataList.push_back(ToBand(reward.rankStartNumber, reward.rankEndNumber, reward.reward));
 }
 
 RankingRewardListData::RankingRewardListData(const List<NwoRodSeasonBattleReward>& rewards, RankType rankType, int32_t ownRank)
@@ -38,7 +39,8 @@ RankingRewardListData::RankingRewardListData(const List<NwoRodSeasonBattleReward
     for (const NwoRodSeasonBattleReward& reward : rewards) {
         RankingRewardData& band = rewardDataList.emplace_back(ToBand(reward.startNumber, reward.endNumber, reward.reward));
         if (reward.rewardEmblemFrame.present && reward.rewardDialogEmblemRankString != nullptr)
-            band.rewardEmblemData = {reward.rewardEmblemFrame.frame_id, reward.rewardEmblemFrame.param_1, reward.rewardDialogEmblemRankString};
+            band.rewardEmblemData = {reward.rewardEmblemFrame.frame_id, reward.rewardEmblemFrame.param_1,
+                                     reward.rewardDialogEmblemRankString};
     }
 }
 
@@ -64,7 +66,8 @@ void RankingRewardList::Open(const RankingRewardListData& data, int headLineMess
     if (headLineMessageId) GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(headLineMessageId);
     else GetElement(TxtLabel_Dialog_TextHeadline).SetText(ownHeadline);
     GetElement(Txt_Dialog_NoContent).SetActive(data.rewardDataList.empty());
-    GetParent()->FillList(Node_Content_Band, data.rewardDataList.size(), [&](int panel) { ShowBand(data.rewardDataList[size_t(panel)], panel, data); });
+    GetParent()->FillList(Node_Content_Band, data.rewardDataList.size(),
+                          [&](int panel) { ShowBand(data.rewardDataList[size_t(panel)], panel, data); });
     GetElement(ScrRect_Dialog_ScrollView).ScrollToTop();
 }
 
@@ -77,15 +80,18 @@ void RankingRewardList::ShowBand(const RankingRewardData& band, int panel, const
 
     const UIElementObject emblem = GetElement(Node_Band_EmblemPosition, panel);
     emblem.SetActive(band.rewardEmblemData.has_value());
-    if (const auto& won = band.rewardEmblemData) GuildUtility::SetEmblem(SceneId, emblem, {won->frameId, 0, won->seasonNum, won->seasonRank}, panel);
+    if (const auto& won = band.rewardEmblemData)
+        GuildUtility::SetEmblem(SceneId, emblem, {won->frameId, 0, won->seasonNum, won->seasonRank}, panel);
 
-    constexpr uint64_t Places[] = {Node_Rewards_Reward1, Node_Rewards_Reward2, Node_Rewards_Reward3, Node_Rewards_Reward4, Node_Rewards_Reward5};
+    constexpr uint64_t Places[] = {Node_Rewards_Reward1, Node_Rewards_Reward2, Node_Rewards_Reward3, Node_Rewards_Reward4,
+                                   Node_Rewards_Reward5};
     constexpr int PanelCountMax = 256;  // each with icons of its own
     size_t count = 0;
     for (const RankingRewardItemData& item : band.rewardItemList) {
         if (count == std::size(Places)) break;
-        IconBase* icon = MissionPanel::ShowReward(GetElement(Places[count], panel), panel + PanelCountMax * int(count),
-                                                  {item.reward.item_id, uint32_t(item.reward.num), uint32_t(item.level), uint32_t(item.rarelity)}, true);
+        IconBase* icon =
+            MissionPanel::ShowReward(GetElement(Places[count], panel), panel + PanelCountMax * int(count),
+                                     {item.reward.item_id, uint32_t(item.reward.num), uint32_t(item.level), uint32_t(item.rarelity)}, true);
         if (!icon) continue;
         if (auto* unit = dynamic_cast<UnitIcon*>(icon)) unit->SetDisplayType(int(UnitIcon::StatusText::Level));
         if (auto* thing = dynamic_cast<ItemIcon*>(icon)) thing->detailStatusButtonActive = true;

@@ -57,7 +57,8 @@ void UseRateRankingListSceneScript::OnInitialize() {
     for (int i = 0; i < 3; ++i) OnClick(Tabs[i], [this, i] { ChangeRankingType(RankingType(i)); });
 }
 
-std::shared_ptr<IconListModule> UseRateRankingListSceneScript::GenerateRankingListModule(std::vector<IconData> elements, IconListSettings settings,
+std::shared_ptr<IconListModule> UseRateRankingListSceneScript::GenerateRankingListModule(std::vector<IconData> elements,
+                                                                                         IconListSettings settings,
                                                                                          bool isPossessionEffectEnabled) {
     settings.items = std::move(elements);
     settings.option |= IconListOption::DisableSort | IconListOption::IgnoreAutoNewIcon | IconListOption::IgnoreOrganizedFrame;
@@ -78,7 +79,9 @@ IconStatus UseRateRankingListSceneScript::GetStatus(const IconData& data) {
 }
 
 void UseRateRankingListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, IconListModules top, IconListModules others) {
-    auto isValid = [](const IconListModules& modules) { return !modules.empty() && modules.size() <= 3 && !ListUtility::Contains(modules, nullptr); };
+    auto isValid = [](const IconListModules& modules) {
+        return !modules.empty() && modules.size() <= 3 && !ListUtility::Contains(modules, nullptr);
+    };
     if (!isValid(top) || !isValid(others)) return;
     ownerSceneId = owner;
     onReturnCallback = std::move(onReturn);
@@ -178,7 +181,6 @@ void UseRateRankingListSceneScript::Close(std::function<void()> onClosed, bool i
     page->Close(Owner::Nobody(), finish);
 }
 
-
 IUsingDetail* UseRateRankingListSceneScript::GetHost() const {
     return ownerSceneId == SceneId ? nullptr : Global::sceneController().FindSceneBase<IUsingDetail>(ownerSceneId);
 }
@@ -186,7 +188,8 @@ IUsingDetail* UseRateRankingListSceneScript::GetHost() const {
 bool UseRateRankingListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
     if (!page->IsShow()) return false;
     scrolledTo[size_t(type)] = GetElement(ScrRect_Ranking_ScrollView).GetComponent<ScrollRect>()->GetNormalizedPosition();
-    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->Close(Global::sceneController().currentSceneId);
+    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>())
+        menu->Close(Global::sceneController().currentSceneId);
     Close(std::move(openDetail), false, false, false);
     IUsingDetail* host = GetHost();
     return host ? host->RequestOpenDetail([] {}) : true;  // the list itself opens it

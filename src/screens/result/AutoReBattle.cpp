@@ -39,7 +39,8 @@ static int GetReachedGoal(const ResultData& data) {
         for (const ResultCharacterData& fought : data.units | std::views::take(ResultData::UnitCountMine))
             if (fought.old && fought.old->serverId == unit->serverId) old = fought.old.get();
         level.Count(unit->isMaxLevel(), old && old->level != unit->level);
-        if (const NwoCharacterBase* base = player.GetCharacterBase(unit->relatedBaseId())) bond.Count(base->bond >= HighestBeforeEvolution, old && old->bond != base->bond);
+        if (const NwoCharacterBase* base = player.GetCharacterBase(unit->relatedBaseId()))
+            bond.Count(base->bond >= HighestBeforeEvolution, old && old->bond != base->bond);
     }
     if (bond.Ends(LocalDataReBattleOption::maxBondLevelSetting())) return MsgId::UIResultReBattleTextBondMax;
     return level.Ends(LocalDataReBattleOption::maxLevelSetting()) ? MsgId::UIResultReBattleTextLevelMax : 0;
@@ -47,7 +48,8 @@ static int GetReachedGoal(const ResultData& data) {
 
 int AutoReBattle::GetReasonToStop(const ResultData& data) {
     const QuestUtility::RestartCondition condition = QuestUtility::CheckEnableRestart();
-    if (condition == QuestUtility::RestartCondition::LackOfStamina || !QuestUtility::ConfirmItemEnough(Global::localData().temporary->currentSelectedQuestId()))
+    if (condition == QuestUtility::RestartCondition::LackOfStamina ||
+        !QuestUtility::ConfirmItemEnough(Global::localData().temporary->currentSelectedQuestId()))
         return MsgId::UIResultReBattleTextCondition;
     if (condition == QuestUtility::RestartCondition::ItemCapacityOver) return MsgId::UIResultReBattleTextItemOver;
     return GetReachedGoal(data);
@@ -55,7 +57,8 @@ int AutoReBattle::GetReasonToStop(const ResultData& data) {
 
 void AutoReBattle::OpenFinishDialog(int reason, Owner owner, std::function<void()> onClosed) {
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIResultReBattleEndDialogTitle),
-                                      MessageManager::GetMessage(reason), std::move(owner), [onClosed = std::move(onClosed)](DialogButton) { onClosed(); });
+                                      MessageManager::GetMessage(reason), std::move(owner),
+                                      [onClosed = std::move(onClosed)](DialogButton) { onClosed(); });
 }
 
 }  // namespace Orvane

@@ -10,7 +10,8 @@ using namespace UIElement::BondingEventBG;
 SCENE_SCRIPT(BondingEventBGSceneScript);
 
 void BondingEventBGSceneScript::SetupArmyBG(ArmyId armyId) {
-    constexpr std::pair<ArmyId, uint64_t> Lands[] = {{ArmyId::Neutral, Canvas_Neutral}, {ArmyId::Law, Canvas_Law}, {ArmyId::Chaos, Canvas_Chaos}};
+    constexpr std::pair<ArmyId, uint64_t> Lands[] = {
+        {ArmyId::Neutral, Canvas_Neutral}, {ArmyId::Law, Canvas_Law}, {ArmyId::Chaos, Canvas_Chaos}};
     for (const auto& [army, canvas] : Lands) {
         GetElement(canvas).SetActive(army == armyId);
         if (army == armyId) GetElement(canvas).PlayAnimation("Wait");

@@ -39,9 +39,12 @@ constexpr struct {
     int32_t rescueType;
     uint64_t tab, mark, row, checkBox;
 } Tabs[] = {
-    {MORVAENUMERATION::RescueTypeFriend, Tog_TabSet_ToggleFriend, Img_ToggleFriend_onCheck, Img_panelSet_Setfriend, Tog_ToggleCheckBox_CheckBox},
-    {MORVAENUMERATION::RescueTypeGuild, Tog_TabSet_ToggleGuild, Img_ToggleGuild_onCheck, Img_panelSet_SetGuild, Tog_ToggleCheckBox_CheckBox_1},
-    {MORVAENUMERATION::RescueTypeRandom, Tog_TabSet_ToggleGuest, Img_ToggleGuest_onCheck, Img_panelSet_SetGuest, Tog_ToggleCheckBox_CheckBox_2},
+    {MORVAENUMERATION::RescueTypeFriend, Tog_TabSet_ToggleFriend, Img_ToggleFriend_onCheck, Img_panelSet_Setfriend,
+     Tog_ToggleCheckBox_CheckBox},
+    {MORVAENUMERATION::RescueTypeGuild, Tog_TabSet_ToggleGuild, Img_ToggleGuild_onCheck, Img_panelSet_SetGuild,
+     Tog_ToggleCheckBox_CheckBox_1},
+    {MORVAENUMERATION::RescueTypeRandom, Tog_TabSet_ToggleGuest, Img_ToggleGuest_onCheck, Img_panelSet_SetGuest,
+     Tog_ToggleCheckBox_CheckBox_2},
 };
 
 }  // namespace

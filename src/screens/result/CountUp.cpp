@@ -3,7 +3,12 @@
 namespace Orvane {
 
 CountUp::CountUp(int32_t level, int64_t start, int64_t gained, GetPoints getPoints, int32_t highestLevel)
-    : currentLevel(level), getPoints(std::move(getPoints)), start(start), gain(std::max<int64_t>(gained, 0)), highestLevel(highestLevel), progress(gain > 0 ? 0 : 1) {
+    : currentLevel(level),
+      getPoints(std::move(getPoints)),
+      start(start),
+      gain(std::max<int64_t>(gained, 0)),
+      highestLevel(highestLevel),
+      progress(gain > 0 ? 0 : 1) {
     Enter(level);
 }
 
@@ -17,7 +22,8 @@ bool CountUp::Advance(float seconds) {
     if (IsEnd()) return false;
     progress = IsMax() ? 1 : std::min(progress + seconds, 1.0f);
     const int32_t before = revisedLevel;
-    while (!IsMax() && revisedLevel < highestLevel && GetPointsNow() >= nextLevelPoints && nextLevelPoints > levelPoints) Enter(revisedLevel + 1);
+    while (!IsMax() && revisedLevel < highestLevel && GetPointsNow() >= nextLevelPoints && nextLevelPoints > levelPoints)
+        Enter(revisedLevel + 1);
     return revisedLevel != before;
 }
 

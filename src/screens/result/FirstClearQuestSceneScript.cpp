@@ -31,7 +31,8 @@ constexpr Words Titles[] = {{7600, 7601}, {7598, 7599}};
 
 }  // namespace
 
-void FirstClearQuestSceneScript::ShowAsSubScene(const NwoItem& reward, bool isNewItem, ShowType type, Owner owner, std::function<void()> onFinished) {
+void FirstClearQuestSceneScript::ShowAsSubScene(const NwoItem& reward, bool isNewItem, ShowType type, Owner owner,
+                                                std::function<void()> onFinished) {
     auto finish = Promised(std::move(owner), std::move(onFinished));
     Borrow<FirstClearQuestSceneScript>(SceneId, Owner::Nobody(), [=](FirstClearQuestSceneScript& screen) {
         screen.showType = type;
@@ -54,7 +55,9 @@ void FirstClearQuestSceneScript::Show(const NwoItem& reward, bool isNewItem) {
     GetElement(SAtlas_uiQuestFirstClear_IconItem).SetActive(item.isValid() && !isIcon);
     constexpr int GivenRarity = 3;
     const UIElementObject iconPlace = GetElement(Node_uiQuestFirstClear_IconSetPos);
-    if (isUnit) IconSetSceneScript::Show(iconPlace, 0, ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.item_id, 1, 1, GivenRarity)));
+    if (isUnit)
+        IconSetSceneScript::Show(iconPlace, 0,
+                                 ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.item_id, 1, 1, GivenRarity)));
     else if (isIcon) IconSetSceneScript::Show(iconPlace, 0, ToIconData(item));
     else GetElement(SAtlas_uiQuestFirstClear_IconItem).ChangeAtlasSprite(item.textureName());
 
@@ -65,7 +68,8 @@ void FirstClearQuestSceneScript::Show(const NwoItem& reward, bool isNewItem) {
     GetElement(AnimGrp_uiQuestFirstClear_TextNEW).SetActive(isNewItem);
     const Words& words = Titles[size_t(showType)];
     GetElement(TxtLabel_uiQuestFirstClear_TextTitle).SetMessageId(words.title);
-    for (uint64_t id : {TxtLabel_uiQuestFirstClear_TextAcquisition, TxtLabel_TextAcquisition_TextAcquisitionEf}) GetElement(id).SetMessageId(words.acquisition);
+    for (uint64_t id : {TxtLabel_uiQuestFirstClear_TextAcquisition, TxtLabel_TextAcquisition_TextAcquisitionEf})
+        GetElement(id).SetMessageId(words.acquisition);
 
     countDownTime = WaitAnimationTime;
     GetElement(Btn_uiQuestFirstClear_btnTouch).SetButtonInteractable(false);
@@ -84,7 +88,8 @@ void FirstClearQuestSceneScript::OnTouched() {
     if (countDownTime > 0 || !onFinished) return;
     const auto finish = std::exchange(onFinished, nullptr);
     if (showType == ShowType::QuestFirstClear) return finish();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, PartOneHeader, PartOneText, this, [finish](DialogButton) { finish(); });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, PartOneHeader, PartOneText, this,
+                                                 [finish](DialogButton) { finish(); });
 }
 
 }  // namespace Orvane

@@ -59,7 +59,8 @@ ReBattleOptionDialogSceneScript::ReBattleOptionDialogSceneScript()
           {{LocalSaveKey::ReBattle_Switch, {ReBattle::Tog_ToggleSet_ToggleOff, ReBattle::Tog_ToggleSet_ToggleOn}},
            {LocalSaveKey::ReBattle_PowerSave, {ReBattle::Tog_ToggleSet_ToggleOff_1, ReBattle::Tog_ToggleSet_ToggleOn_1}, true},
            {LocalSaveKey::ReBattle_Defeated, {ReBattle::Tog_ToggleSet_ToggleOff_2, ReBattle::Tog_ToggleSet_ToggleOn_2}},
-           {LocalSaveKey::ReBattle_MaxLevel, {ReBattle::Tog_ToggleSet_ToggleOff_3, ReBattle::Tog_ToggleSet_ToggleOne, ReBattle::Tog_ToggleSet_ToggleAll}},
+           {LocalSaveKey::ReBattle_MaxLevel,
+            {ReBattle::Tog_ToggleSet_ToggleOff_3, ReBattle::Tog_ToggleSet_ToggleOne, ReBattle::Tog_ToggleSet_ToggleAll}},
            {LocalSaveKey::ReBattle_MaxBondLevel,
             {ReBattle::Tog_ToggleSet_ToggleOff_4, ReBattle::Tog_ToggleSet_ToggleOne_1, ReBattle::Tog_ToggleSet_ToggleAll_1}}}) {}
 
@@ -78,7 +79,8 @@ void ReBattleOptionDialogSceneScript::ForceHideDialog() {
 // Several times at once.
 
 TogetherOptionDialogSceneScript::TogetherOptionDialogSceneScript()
-    : OptionDialogSceneScript(Together::Canvas_uiDialogTogetherOption01, Together::AnimGrp_uiDialogTogetherOption01_Dialogset, Together::Btn_Dialog_BtnCloses,
+    : OptionDialogSceneScript(Together::Canvas_uiDialogTogetherOption01, Together::AnimGrp_uiDialogTogetherOption01_Dialogset,
+                              Together::Btn_Dialog_BtnCloses,
                               {{LocalSaveKey::ReBattle_Switch, {Together::Tog_ToggleSet_ToggleOff, Together::Tog_ToggleSet_ToggleOn}}}) {}
 
 bool TogetherOptionDialogSceneScript::IsOn() { return Data::LocalDataTogetherOption::enableOption(); }

@@ -74,10 +74,12 @@ void QuestCompleteSceneScript::ListProductions() {
 
     // What strengthens units is not shown by itself.
     auto addReward = [&](bool isPartOne) {
-        const auto reward = std::ranges::find_if(rewards, [](const NwoItem& item) { return item.category != ITEMCATEGORY::CharacterStrengthening; });
+        const auto reward =
+            std::ranges::find_if(rewards, [](const NwoItem& item) { return item.category != ITEMCATEGORY::CharacterStrengthening; });
         if (reward == rewards.end()) return;
         const bool isNew =
-            std::ranges::any_of(newItems, [&](const NwoItem& item) { return item.item_id == reward->item_id && item.category == reward->category; }) ||
+            std::ranges::any_of(
+                newItems, [&](const NwoItem& item) { return item.item_id == reward->item_id && item.category == reward->category; }) ||
             std::ranges::any_of(newSymbols, [&](const NwoSymbol& symbol) { return int64_t(symbol.symbol_id) == int64_t(reward->item_id); });
         AddReward(*reward, isNew, isPartOne);
         rewards.erase(reward);
@@ -86,7 +88,8 @@ void QuestCompleteSceneScript::ListProductions() {
     addReward(false);
     if (auto raised = player.GetOwnCharacter(int32_t(raisedId)); raisedId != 0 && raised) AddGrowth(raised, true);
     if (auto* status = Global::playerStatus(); status && status->IsReriravMorvaTypeChangeReleased()) {
-        const auto hero = std::ranges::find_if(player.characters, [](const auto& owned) { return DataUtility::IsRerirav(owned.second->uid); });
+        const auto hero =
+            std::ranges::find_if(player.characters, [](const auto& owned) { return DataUtility::IsRerirav(owned.second->uid); });
         if (hero != player.characters.end()) AddGrowth(hero->second, false);
         status->ForgetRelease(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav);  // told here, not once more later
     }
@@ -99,7 +102,8 @@ void QuestCompleteSceneScript::ListProductions() {
 void QuestCompleteSceneScript::AddReward(const NwoItem& reward, bool isNewItem, bool isPartOne) {
     using Screen = FirstClearQuestSceneScript;
     const auto type = isPartOne ? Screen::ShowType::PartOneFirstClear : Screen::ShowType::QuestFirstClear;
-    productions.push_back({{SCENES::FirstClearQuest}, [=, this](auto onEnd) { Screen::ShowAsSubScene(reward, isNewItem, type, this, onEnd); }});
+    productions.push_back(
+        {{SCENES::FirstClearQuest}, [=, this](auto onEnd) { Screen::ShowAsSubScene(reward, isNewItem, type, this, onEnd); }});
 }
 
 // A word about it, then the staging itself.
@@ -109,8 +113,10 @@ void QuestCompleteSceneScript::AddGrowth(std::shared_ptr<Data::Character> unit, 
     auto play = [=, this](std::function<void()> onEnd) {
         ShowLand(unit->armyId());
         using Notice = FeatureReleaseNotificationSceneScript;
-        if (auto* notice = Global::sceneController().FindSceneBase<Notice>(SCENES::FeatureReleaseNotification)) notice->SetActiveBackImage(false);
-        const std::string text = isPotential ? MessageManager::GetMessageWithVariables(PotentialHasRisen, {{"Name", StringSurrogateUtility::DeleteCrLf(unit->name())}})
+        if (auto* notice = Global::sceneController().FindSceneBase<Notice>(SCENES::FeatureReleaseNotification))
+            notice->SetActiveBackImage(false);
+        const std::string text = isPotential ? MessageManager::GetMessageWithVariables(
+                                                   PotentialHasRisen, {{"Name", StringSurrogateUtility::DeleteCrLf(unit->name())}})
                                              : MessageManager::GetMessage(MorvaTypeHasChanged);
         UpProduction growth{.viewType = UpProduction::MorvaTypeChange, .character = unit, .hasBackImage = false};
         if (isPotential) {
@@ -135,11 +141,11 @@ void QuestCompleteSceneScript::AddBondingStory() {
                                                                                  : base.evoRootCharacterID;
     const auto army = ArmyId(RowOrEmpty(Accessor::Character, form).army);
     productions.push_back({{SCENES::BondingEventBG, SCENES::Event}, [=, this](std::function<void()> onEnd) {
-        ShowLand(army);
-        const bool plays = Global::scenarioPlayer().PlayOnCurrentScene(story, PlayTiming::Bonding, true,
-                                                                       {.owner = this, .end = [=, this] { PlayDestinyBonus(onEnd); }});
-        if (!plays) onEnd();
-    }});
+                               ShowLand(army);
+                               const bool plays = Global::scenarioPlayer().PlayOnCurrentScene(
+                                   story, PlayTiming::Bonding, true, {.owner = this, .end = [=, this] { PlayDestinyBonus(onEnd); }});
+                               if (!plays) onEnd();
+                           }});
 }
 
 void QuestCompleteSceneScript::PlayDestinyBonus(std::function<void()> onEnd) {

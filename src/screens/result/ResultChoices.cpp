@@ -30,7 +30,8 @@ namespace Orvane {
 
 using namespace UIElement::Result;
 
-ResultChoices::ResultChoices(ResultSceneScript& screen) : UIPartsBase(screen), screen(screen), profile(std::make_shared<PlayerDetailView>(screen)) {
+ResultChoices::ResultChoices(ResultSceneScript& screen)
+    : UIPartsBase(screen), screen(screen), profile(std::make_shared<PlayerDetailView>(screen)) {
     isModal = true;
     for (uint64_t on : {Btn_BtnNEXT_Btnpos, Btn_BtnReBattleset_BtnNEXT, Btn_BtnRescueset_BtnCANCEL}) OnClick(on, [this] { Close(); });
     OnClick(Btn_BtnRescueset_BtnNEXT, [this] {
@@ -46,7 +47,8 @@ void ResultChoices::Setup(std::shared_ptr<const ResultData> newData) {
     data = std::move(newData);
     friendProfile = std::nullopt;
     isFriendProfileRequested = false;
-    for (uint64_t set : {CanvasGroup_uiResult02_BtnNEXT, CanvasGroup_uiResult02_BtnReBattleset, CanvasGroup_uiResult02_BtnRescueset}) GetElement(set).SetActive(false);
+    for (uint64_t set : {CanvasGroup_uiResult02_BtnNEXT, CanvasGroup_uiResult02_BtnReBattleset, CanvasGroup_uiResult02_BtnRescueset})
+        GetElement(set).SetActive(false);
     GetElement(CanvasGroup_PositionChSet_RightSet).SetActive(data->partyCharacterSupport != nullptr);
     GetElement(Txt_RightSet_TextPlayerName).SetText(StringSurrogateUtility::ToNameLine(data->supportUserName));
     FollowBtnStatusUpdate(data->supportFollow);
@@ -81,7 +83,8 @@ void ResultChoices::CountDownToRestart(float deltaTime) {
     if (secondsToRestart <= 0 || !IsShow()) return;
     secondsToRestart -= deltaTime;
     const auto shown = int32_t(std::ceil(std::max(secondsToRestart, 0.0f)));
-    GetElement(TxtLabel_Fram04_TextTime).SetMessageId(MsgId::UIResultReBattleNextTime, {{"time", StringUtility::SecondsToString(shown, TimeToStringFormat::mss)}});
+    GetElement(TxtLabel_Fram04_TextTime)
+        .SetMessageId(MsgId::UIResultReBattleNextTime, {{"time", StringUtility::SecondsToString(shown, TimeToStringFormat::mss)}});
     if (secondsToRestart > 0) return;
     if (const int reason = AutoReBattle::GetReasonToStop(*data)) AutoReBattle::OpenFinishDialog(reason, this, [this] { Close(); });
     else Restart();
@@ -90,9 +93,12 @@ void ResultChoices::CountDownToRestart(float deltaTime) {
 void ResultChoices::Update(float deltaTime) {
     if (!data) return;
     CountDownToRestart(deltaTime);
-    const int32_t wait = data->isRaidBattleAndNotWon && data->lastRescueRequestAt != ResultData::InvalidRescueTime ? GetSecondsToRescueCall(*data) : 0;
+    const int32_t wait =
+        data->isRaidBattleAndNotWon && data->lastRescueRequestAt != ResultData::InvalidRescueTime ? GetSecondsToRescueCall(*data) : 0;
     GetElement(Img_uiResult02_Fram03).SetActive(wait > 0);
-    if (wait > 0) GetElement(TxtLabel_Fram03_TextTime).SetMessageId(MsgId::UIResultRescueLimit, {{"Count", StringUtility::SecondsToString(wait, TimeToStringFormat::mss)}});
+    if (wait > 0)
+        GetElement(TxtLabel_Fram03_TextTime)
+            .SetMessageId(MsgId::UIResultRescueLimit, {{"Count", StringUtility::SecondsToString(wait, TimeToStringFormat::mss)}});
     // No page or dialog lies over it.
     const bool isSeen = IsShowAnimationEnd() && !Global::inputBackKeyController().IsCovered(backKeyPlace);
     if (isSeen && rootElementId != CanvasGroup_uiResult02_BtnRescueset && CanCallForHelp()) Close(this, [this] { Ask(); });
@@ -112,8 +118,10 @@ void ResultChoices::AskToRestart() {
         if (price.type == QUESTENUMERATION::CostTypeStamina)
             StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, SceneId, this);
         else if (price.type == QUESTENUMERATION::CostTypeItem && price.consumeType == QUESTENUMERATION::ItemConsumedTypeUsually)
-            Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIQuestErrorItemShortageHeader),
-                                              MessageManager::GetMessageWithVariables(MsgId::UIQuestErrorItemShortageMessage, {{"Item", ItemUtility::GetItemName(price.id)}}));
+            Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose,
+                                              MessageManager::GetMessage(MsgId::UIQuestErrorItemShortageHeader),
+                                              MessageManager::GetMessageWithVariables(MsgId::UIQuestErrorItemShortageMessage,
+                                                                                      {{"Item", ItemUtility::GetItemName(price.id)}}));
     }
 }
 
@@ -134,10 +142,13 @@ void ResultChoices::Restart() {
             Close();
         };
     };
-    if (ItemUtility::OpenCapacityOverDialog(ItemUtility::GetCapacityOverType(), leaveFor(SCENES::CharacterCustomize), leaveFor(SCENES::Shop))) return;
+    if (ItemUtility::OpenCapacityOverDialog(ItemUtility::GetCapacityOverType(), leaveFor(SCENES::CharacterCustomize),
+                                            leaveFor(SCENES::Shop)))
+        return;
     const Data::LocalData& player = Global::localData();
     const auto cost = int32_t(QuestUtility::GetQuestCostStamina(player.temporary->currentSelectedQuestId()));
-    if (player.GetCurrentStamina() < cost) return DataUtility::StaminaRecoveryUntilSpecifiedValue(cost, SceneId, this, [this] { ConfirmRestart(); }, {});
+    if (player.GetCurrentStamina() < cost)
+        return DataUtility::StaminaRecoveryUntilSpecifiedValue(cost, SceneId, this, [this] { ConfirmRestart(); }, {});
     screen.restartQuest = true;
     Close();
 }
@@ -150,13 +161,16 @@ void ResultChoices::RequestOpenSupportPlayerProfile() {
     if (!support || std::exchange(isFriendProfileRequested, true)) return;
     ApiFriendSearch api;
     api.request.profile_id = support->userProfileId;
-    Global::networkManager().Connect(api, this, [this](ApiFriendSearch& done) {
-        isFriendProfileRequested = false;
-        if (done.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
-        if (!done.response->replace.profile_data.present) return;
-        friendProfile = done.response->replace.profile_data;
-        if (IsShow()) RequestOpenSupportPlayerProfile();
-    }, [this] { isFriendProfileRequested = false; });
+    Global::networkManager().Connect(
+        api, this,
+        [this](ApiFriendSearch& done) {
+            isFriendProfileRequested = false;
+            if (done.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
+            if (!done.response->replace.profile_data.present) return;
+            friendProfile = done.response->replace.profile_data;
+            if (IsShow()) RequestOpenSupportPlayerProfile();
+        },
+        [this] { isFriendProfileRequested = false; });
 }
 
 void ResultChoices::RequestFollowSupport() {
@@ -164,7 +178,8 @@ void ResultChoices::RequestFollowSupport() {
     if (!support) return;
     NwoFriendProfile helper;
     helper.profile_id = support->userProfileId;
-    FriendNetwork::ChangeFollowState(helper, this, [this](const NwoFriendProfile& changed) { FollowBtnStatusUpdate(changed.follow_state); });
+    FriendNetwork::ChangeFollowState(helper, this,
+                                     [this](const NwoFriendProfile& changed) { FollowBtnStatusUpdate(changed.follow_state); });
 }
 
 void ResultChoices::FollowBtnStatusUpdate(int32_t followState) {

@@ -42,8 +42,8 @@ void ResultDataSetupParameter::ApplyApiRaidQuick(const ApiRaidQuick& api) {
     bondRewardItemList = {replace.bond_reward_list.begin(), replace.bond_reward_list.end()};
     updatePartyBonds = Battle::ResultUtility::ConvertToResultBondUpdateData(replace.character_get_bond_point_list);
     zenbelDataList = replace.zenbel_meter_consume_result;
-    updatedPartyCharacters =
-        DataUtility::CreateCharacterTotalInfoDictionary(update.character_list, update.character_base_list).value_or(DataUtility::TotalInfos());
+    updatedPartyCharacters = DataUtility::CreateCharacterTotalInfoDictionary(update.character_list, update.character_base_list)
+                                 .value_or(DataUtility::TotalInfos());
     newItemList = {insert.item_list.begin(), insert.item_list.end()};
     newSymbolList = insert.symbol_list;
     isRaidBattle = true;
@@ -55,8 +55,9 @@ void ResultDataSetupParameter::ApplyApiRaidQuick(const ApiRaidQuick& api) {
 // --- What counts up
 
 static CountUp CountRank(const NwoUser& before, const NwoUser& now) {
-    return {before.rank, before.sum_exp, int64_t(now.sum_exp) - before.sum_exp,
-            [](int32_t rank) { return DataUtility::IsPlayerRankMax(rank - 1) ? CountUp::PointAtMax : DataUtility::GetPlayerRankExpForRankUp(rank); }};
+    return {before.rank, before.sum_exp, int64_t(now.sum_exp) - before.sum_exp, [](int32_t rank) {
+                return DataUtility::IsPlayerRankMax(rank - 1) ? CountUp::PointAtMax : DataUtility::GetPlayerRankExpForRankUp(rank);
+            }};
 }
 
 static CountUp CountStageRank(int64_t before, int64_t now) {
@@ -76,13 +77,14 @@ static CountUp CountExp(std::shared_ptr<const Data::CharacterTotalInfo> old, con
 static CountUp CountBond(const Data::CharacterTotalInfo& old, const Data::CharacterTotalInfo& now, int32_t rewardCount) {
     constexpr int32_t HighestBeforeEvolution = 4;
     const int64_t gained = now.GetBondPoint() + int64_t(rewardCount) * DataUtility::GetExpForMaxBondLevelLoop() - old.GetBondPoint();
-    return {std::max(old.bond, 1), old.GetBondPoint(), gained, DataUtility::GetExpForBondLevelUp, now.evolution || rewardCount ? INT32_MAX : HighestBeforeEvolution};
+    return {std::max(old.bond, 1), old.GetBondPoint(), gained, DataUtility::GetExpForBondLevelUp,
+            now.evolution || rewardCount ? INT32_MAX : HighestBeforeEvolution};
 }
 
 static void ReportBond(std::string_view who, const Data::CharacterTotalInfo& unit) {
-    ErrorReport::Log(std::string(who) + " player info \nserverId: " + std::to_string(unit.serverId) + "\nbaseId: " + std::to_string(unit.baseId()) +
-                     "\ntotalExp: " + std::to_string(unit.characterTotalExp) + "\ncurrentExp: " + std::to_string(unit.characterExp) +
-                     "\nbondPoint: " + std::to_string(unit.GetBondPoint()) + "\n");
+    ErrorReport::Log(std::string(who) + " player info \nserverId: " + std::to_string(unit.serverId) +
+                     "\nbaseId: " + std::to_string(unit.baseId()) + "\ntotalExp: " + std::to_string(unit.characterTotalExp) +
+                     "\ncurrentExp: " + std::to_string(unit.characterExp) + "\nbondPoint: " + std::to_string(unit.GetBondPoint()) + "\n");
 }
 
 ResultCharacterData ResultData::CreateUnit(int unitIndex) const {
@@ -115,7 +117,9 @@ int32_t ResultData::GetBondRewardCount(uint32_t characterBaseId) const {
 }
 
 ResultData::ResultData(const ResultDataSetupParameter& parameter)
-    : ResultDataSetupParameter(parameter), rank(CountRank(userDataOld, Global::localData().userData())), stageRank(CountStageRank(stageRankExpBefore, stageRankExpAfter)) {
+    : ResultDataSetupParameter(parameter),
+      rank(CountRank(userDataOld, Global::localData().userData())),
+      stageRank(CountStageRank(stageRankExpBefore, stageRankExpAfter)) {
     for (int i = 0; i < UnitCountAll; ++i) units[size_t(i)] = CreateUnit(i);
 }
 

@@ -30,11 +30,13 @@ SCENE_SCRIPT(ResultSceneScript);
 
 // --- The ways in
 
-void ResultSceneScript::ShowResultByBattleResult(const Battle::Result& battleResult, uint32_t ownerSceneId, Owner owner, std::function<void()> onClosed) {
+void ResultSceneScript::ShowResultByBattleResult(const Battle::Result& battleResult, uint32_t ownerSceneId, Owner owner,
+                                                 std::function<void()> onClosed) {
     Show(std::make_shared<ResultData>(battleResult), ownerSceneId, std::move(owner), std::move(onClosed));
 }
 
-void ResultSceneScript::ShowResultBySetupParameter(const ResultDataSetupParameter& parameter, uint32_t ownerSceneId, Owner owner, std::function<void()> onClosed) {
+void ResultSceneScript::ShowResultBySetupParameter(const ResultDataSetupParameter& parameter, uint32_t ownerSceneId, Owner owner,
+                                                   std::function<void()> onClosed) {
     Show(std::make_shared<ResultData>(parameter), ownerSceneId, std::move(owner), std::move(onClosed));
 }
 
@@ -59,7 +61,9 @@ void ResultSceneScript::Begin(std::shared_ptr<ResultData> newData, std::function
     flow.Add(Run(std::move(onClosed)), true);
 }
 
-void ResultSceneScript::RestartQuest() { QuestUtility::RestartQuest(battleIdForRestart(), memberListLaw, memberListChaos, supportCharacter); }
+void ResultSceneScript::RestartQuest() {
+    QuestUtility::RestartQuest(battleIdForRestart(), memberListLaw, memberListChaos, supportCharacter);
+}
 
 // --- Its life
 
@@ -115,10 +119,11 @@ struct ResultSceneScript::RankView {
     uint64_t gauge, gained, remaining, level;
     UpProduction::ViewType production;
 };
-const ResultSceneScript::RankView ResultSceneScript::PlayerRank{Img_GageSet_Gagemask, TxtLabel_GageRank01_NumRANKAdd, TxtLabel_GageRank01_NumMAX,
-                                                                TxtLabel_RANK01_NumRANK, UpProduction::PlayerRankUp};
-const ResultSceneScript::RankView ResultSceneScript::StageRank{Img_StageGage_Gagemask, TxtLabel_GageNextStage01_NumStageAdd, TxtLabel_GageNextStage01_NumMAX,
-                                                               TxtLabel_GageNextStage01_TextStage, UpProduction::StageRankUp};
+const ResultSceneScript::RankView ResultSceneScript::PlayerRank{
+    Img_GageSet_Gagemask, TxtLabel_GageRank01_NumRANKAdd, TxtLabel_GageRank01_NumMAX, TxtLabel_RANK01_NumRANK, UpProduction::PlayerRankUp};
+const ResultSceneScript::RankView ResultSceneScript::StageRank{Img_StageGage_Gagemask, TxtLabel_GageNextStage01_NumStageAdd,
+                                                               TxtLabel_GageNextStage01_NumMAX, TxtLabel_GageNextStage01_TextStage,
+                                                               UpProduction::StageRankUp};
 
 Steps ResultSceneScript::Run(std::function<void()> onClosed) {
     auto backKey = Global::inputBackKeyController().Hold(GetElement(Btn_uiResult02_BtnScreenTouch));
@@ -166,7 +171,9 @@ void ResultSceneScript::ShowRank(const CountUp& count, const RankView& view) con
     GetElement(view.remaining).SetNumberToText(count.GetRemaining(), true);
     if (&view == &PlayerRank) return GetElement(view.level).SetNumberToText(count.revisedLevel);
     GetElement(view.level).SetText(UI::Utility::GetMorvaStageRankName(uint32_t(count.revisedLevel)));
-    if (count.revisedLevel) GetElement(SAtlas_GageNextStage01_IconStage).ChangeAtlasSprite(UI::Utility::GetMorvaStageRankIconName(uint32_t(count.revisedLevel)));
+    if (count.revisedLevel)
+        GetElement(SAtlas_GageNextStage01_IconStage)
+            .ChangeAtlasSprite(UI::Utility::GetMorvaStageRankIconName(uint32_t(count.revisedLevel)));
 }
 
 Steps ResultSceneScript::CountRank(CountUp* count, const RankView* view) {

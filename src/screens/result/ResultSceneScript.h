@@ -22,8 +22,10 @@ class ResultUnits;
 class ResultSceneScript : public UISceneBase, public IPlayerDetail, public IUsingDetail, public IUsingDetailAttachedItemDetail {
 public:
     // Over its owner, and loaded first when it is not there. `onClosed` comes also when it cannot be shown.
-    static void ShowResultByBattleResult(const Battle::Result& battleResult, uint32_t ownerSceneId, Owner owner, std::function<void()> onClosed);
-    static void ShowResultBySetupParameter(const ResultDataSetupParameter& parameter, uint32_t ownerSceneId, Owner owner, std::function<void()> onClosed);
+    static void ShowResultByBattleResult(const Battle::Result& battleResult, uint32_t ownerSceneId, Owner owner,
+                                         std::function<void()> onClosed);
+    static void ShowResultBySetupParameter(const ResultDataSetupParameter& parameter, uint32_t ownerSceneId, Owner owner,
+                                           std::function<void()> onClosed);
 
     // What the player chose.
     bool restartQuest = false;               // the same quest again

@@ -38,11 +38,14 @@ bool ResultScreens::LeaveQuest() {
     const uint32_t next = screen->overrideTransitionSceneId;
     if (next == 0 || !Global::transitionController().CanChangeTo(next)) return false;
     QuestUtility::RefleshTemporaryQuestData(false);
-    Global::transitionController().ChangeScene(SCENES::Blank, [next] {
-        Global::sceneController().LoadOutGameCommon();
-        if (next == SCENES::Shop) ShopScene::ChangeScene(ShopProductType::Expansion, -1, false);
-        else Global::transitionController().ChangeScene(next);
-    }, TransitionController::FadeOutAtStart);
+    Global::transitionController().ChangeScene(
+        SCENES::Blank,
+        [next] {
+            Global::sceneController().LoadOutGameCommon();
+            if (next == SCENES::Shop) ShopScene::ChangeScene(ShopProductType::Expansion, -1, false);
+            else Global::transitionController().ChangeScene(next);
+        },
+        TransitionController::FadeOutAtStart);
     return true;
 }
 

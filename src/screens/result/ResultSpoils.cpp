@@ -36,7 +36,8 @@ constexpr MissionView Missions[] = {
     {AnimGrp_GBMission02_Done, SAtlas_GBMission02_IconReward, TxtLabel_GBMission02_RewardNum, TxtLabel_GBMission02_TextMission},
     {AnimGrp_GBMission03_Done, SAtlas_GBMission03_IconReward, TxtLabel_GBMission03_RewardNum, TxtLabel_GBMission03_TextMission},
 };
-constexpr MissionView AllMissions{AnimGrp_PanelComplete_IconAllClear, SAtlas_PanelComplete_IconComplete, TxtLabel_PanelComplete_ConpleteNum};
+constexpr MissionView AllMissions{AnimGrp_PanelComplete_IconAllClear, SAtlas_PanelComplete_IconComplete,
+                                  TxtLabel_PanelComplete_ConpleteNum};
 constexpr float MarkOnDelayTime = 1.5f;
 
 }  // namespace
@@ -84,28 +85,33 @@ void UIResultQuestMissionPanel::SetupMarks(uint32_t questId, const std::vector<i
             continue;
         }
         isAnyNew = true;
-        delayActions.Add([mark] {
-            mark.SetActive(true);
-            mark.PlayAnimation("On");
-        }, MarkOnDelayTime);
+        delayActions.Add(
+            [mark] {
+                mark.SetActive(true);
+                mark.PlayAnimation("On");
+            },
+            MarkOnDelayTime);
     }
     if (isAnyNew) delayActions.Add(PlayReward, MarkOnDelayTime);
     if (!IsQuestMissionCleared(questId, AllQuestMissions)) return;
     const UIElementObject stamp = GetElement(AllMissions.done);
     if (clearedBefore.size() >= QuestMissionCount) return stamp.SetActive(true);
-    delayActions.Add([this, stamp] {
-        stamp.SetActive(true);
-        stamp.PlayAnimation("In", this, [this] {
-            GetElement(AnimGrp_PanelB02_PanelComplete).PlayAnimation("On");
-            PlayReward();
-        });
-    }, MarkOnDelayTime);
+    delayActions.Add(
+        [this, stamp] {
+            stamp.SetActive(true);
+            stamp.PlayAnimation("In", this, [this] {
+                GetElement(AnimGrp_PanelB02_PanelComplete).PlayAnimation("On");
+                PlayReward();
+            });
+        },
+        MarkOnDelayTime);
 }
 
 // --- Items
 
 ResultSpoils::ResultSpoils(UISceneBase& scene)
-    : UIPartsBase(scene, Canvas_uiResultBootyList01), missions(std::make_shared<UIResultQuestMissionPanel>(scene)),
+    : UIPartsBase(scene, Canvas_uiResultBootyList01),
+      missions(std::make_shared<UIResultQuestMissionPanel>(scene)),
       items(scene, AnimGrp_Content_Place) {
     backKeyElementId = Btn_uiResultBootyList01_BtnNEXT;
     isModal = true;

@@ -30,7 +30,10 @@ void ResultUnits::Setup(std::shared_ptr<ResultData> newData) {
     scene.GetElement(Node_lawpanelset_CharacterSet01).SetActive(false);
     for (int unit = 0; unit < ResultData::UnitCountAll; ++unit) {
         const UIElementObject card = scene.DuplicateObject(Node_lawpanelset_CharacterSet01, unit);
-        card.SetParent(unit == Supporter ? Node_RightSet_Place : unit < ResultData::UnitCountPerSide ? HLayout_PositionChSet_lawpanelset : HLayout_PositionChSet_chaospanelset, false);
+        card.SetParent(unit == Supporter                     ? Node_RightSet_Place
+                       : unit < ResultData::UnitCountPerSide ? HLayout_PositionChSet_lawpanelset
+                                                             : HLayout_PositionChSet_chaospanelset,
+                       false);
         if (unit == Supporter) card.SetLocalPos({});
         card.SetActive(Unit(unit).isValid);
         if (Unit(unit).isValid) ShowUnit(unit);
@@ -61,7 +64,8 @@ void ResultUnits::ShowUnit(int unit) {
     GetElement(TxtLabel_BgLvGage_NumLvAdd, unit).SetText("");
     GetElement(TxtLabel_BgBondsGage_NumLvBonds, unit).SetText("");
     GetElement(AnimGrp_Card_EffectLvupFront, unit).SetActive(false);
-    GetElement(AnimGrp_BgBondsGage_IconPresentBox, unit).SetActive(hasExp && (shown.old->evolution || data->GetBondRewardCount(shown.old->relatedBaseId())));
+    GetElement(AnimGrp_BgBondsGage_IconPresentBox, unit)
+        .SetActive(hasExp && (shown.old->evolution || data->GetBondRewardCount(shown.old->relatedBaseId())));
     const int helped = data->startingSideId == ArmyId::Chaos ? 7 : 3;  // the place that the support unit took
     GetElement(Img_Card_Help, unit).SetActive(unit == helped && Global::localData().temporary->supportCharacter);
     ShowBond(unit);
@@ -76,7 +80,9 @@ void ResultUnits::ShowPortrait(int unit) {
     const CharacterResource resource{Unit(unit).old->uid};
     figures[unit] = LivingFigure::Show(*place, CharacterResource::GetModelName(Unit(unit).old->Row().wholeResourceName), false);
     if (!figures[unit])
-        resource.RequestPartyTexture(this, [of = Ref(place)](std::shared_ptr<const Sprite> picture) { CharacterResource::CreatePartyTextureObject(std::move(picture), of.Get()); });
+        resource.RequestPartyTexture(this, [of = Ref(place)](std::shared_ptr<const Sprite> picture) {
+            CharacterResource::CreatePartyTextureObject(std::move(picture), of.Get());
+        });
 }
 
 void ResultUnits::ShowGauges(int unit) const {
@@ -86,7 +92,8 @@ void ResultUnits::ShowGauges(int unit) const {
 
 void ResultUnits::ShowBond(int unit) const {
     constexpr Color Lit{1, 1, 1, 1}, Unlit{0.2f, 0.2f, 0.3f, 0.8f};
-    for (int n = 0; n < int(std::size(Hearts)); ++n) GetElement(Hearts[n], unit).SetColor(Unit(unit).bond.currentLevel > n + 1 ? Lit : Unlit);
+    for (int n = 0; n < int(std::size(Hearts)); ++n)
+        GetElement(Hearts[n], unit).SetColor(Unit(unit).bond.currentLevel > n + 1 ? Lit : Unlit);
 }
 
 void ResultUnits::ShowGains() const {
@@ -116,7 +123,8 @@ void ResultUnits::Advance(float seconds) {
 }
 
 bool ResultUnits::IsEnd() const {
-    return std::ranges::all_of(data->units, [](const ResultCharacterData& unit) { return !unit.isValid || (unit.exp.IsEnd() && unit.bond.IsEnd()); });
+    return std::ranges::all_of(data->units,
+                               [](const ResultCharacterData& unit) { return !unit.isValid || (unit.exp.IsEnd() && unit.bond.IsEnd()); });
 }
 
 // Whether one of its skills has risen with the level.
@@ -141,7 +149,7 @@ void ResultUnits::OnLevelUp(const LevelUp& up) {
 
 void ResultUnits::PlayLevelupVoice(const LevelUp& up) {
     const Data::CharacterTotalInfo& unit = *Unit(up.unit).old;
-    const auto line = up.after < unit.GetMaxLevel()          ? &CHARACTERVOICE::levelUp
+    const auto line = up.after < unit.GetMaxLevel()    ? &CHARACTERVOICE::levelUp
                       : unit.rarity < unit.maxRarity() ? &CHARACTERVOICE::stageMax
                                                        : &CHARACTERVOICE::levelMax;
     voice = CharacterVoiceUtility::PlayVoice(unit.uid, line);
@@ -158,7 +166,9 @@ std::optional<UpProduction> ResultUnits::TakeSkillUp() {
 }
 
 bool ResultUnits::IsSupportSameCharaInParty() const {
-    return std::ranges::any_of(data->units | std::views::take(Supporter), [&](const ResultCharacterData& unit) { return unit.old && unit.old->baseId() == Unit(Supporter).old->baseId(); });
+    return std::ranges::any_of(data->units | std::views::take(Supporter), [&](const ResultCharacterData& unit) {
+        return unit.old && unit.old->baseId() == Unit(Supporter).old->baseId();
+    });
 }
 
 // One line of characters has one bond, whoever of it was there.
@@ -166,7 +176,8 @@ std::optional<UpProduction> ResultUnits::TakeBondUp() {
     for (int unit = 0; unit < ResultData::UnitCountAll; ++unit) {
         const ResultCharacterData& risen = Unit(unit);
         if (!risen.isValid || !risen.bond.IsLevelUp()) continue;
-        const UpProduction production{UpProduction::BondLevelUp, risen.bond.currentLevel, risen.bond.revisedLevel, risen.old, data->bondRewardItemList};
+        const UpProduction production{UpProduction::BondLevelUp, risen.bond.currentLevel, risen.bond.revisedLevel, risen.old,
+                                      data->bondRewardItemList};
         const uint32_t line = risen.old->relatedBaseId();
         const bool isTold = unit == Supporter && IsSupportSameCharaInParty();
         for (int other = unit; other < ResultData::UnitCountAll; ++other) {

@@ -15,14 +15,16 @@ bool ResultUtility::IsPossibleToRestart() {
     const QUEST& quest = RowOrEmpty(Accessor::Quest, questId);
     if (questId == 0 || !RowOrEmpty(Accessor::QuestType, quest.questType).canRetry) return false;
     if (ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest)) return false;
-    if (RowOrEmpty(Accessor::SpecialQuest, quest.specialQuestCondition).type == QUESTENUMERATION::SpecialQuestTypeBreakthrough) return false;
+    if (RowOrEmpty(Accessor::SpecialQuest, quest.specialQuestCondition).type == QUESTENUMERATION::SpecialQuestTypeBreakthrough)
+        return false;
     return QuestUtility::IsBoostQuest(questId);
 }
 
 bool ResultUtility::IsPossibleToRestartAtResult() {
     const Data::LocalData& player = Data::LocalData::Instance();
     const auto& [firstClearItems, raisedUnit] = player.temporary->questResult;
-    if (!firstClearItems.empty() || raisedUnit || !QuestUtility::ConfirmItemEnough(player.temporary->currentSelectedQuestId())) return false;
+    if (!firstClearItems.empty() || raisedUnit || !QuestUtility::ConfirmItemEnough(player.temporary->currentSelectedQuestId()))
+        return false;
     return IsPossibleToRestart();
 }
 

@@ -50,8 +50,10 @@ void BonusFlag::SetupWithEffectCheck(uint32_t bonusFlagId, const std::vector<std
     Setup(bonusFlagId, isSecret);
     if (isSecret) return;  // nor does it shine
     Battle::Arena arena;
-    auto* favoured = Battle::ConditionFactory::CreateById(arena, RowOrEmpty(Accessor::RodBattleBonus, bonusFlagId).overwriteTargetCondition);
-    PlayBonusEffect(favoured && std::ranges::any_of(units, [&](const auto& unit) { return unit && favoured->IsCharacterDataMatched(*unit); }));
+    auto* favoured =
+        Battle::ConditionFactory::CreateById(arena, RowOrEmpty(Accessor::RodBattleBonus, bonusFlagId).overwriteTargetCondition);
+    PlayBonusEffect(favoured &&
+                    std::ranges::any_of(units, [&](const auto& unit) { return unit && favoured->IsCharacterDataMatched(*unit); }));
 }
 
 // Whom it names, or everybody who gets its factors.
@@ -59,7 +61,8 @@ bool BonusFlag::Favours(uint32_t bonusFlagId, const Data::Character* unit) {
     if (!unit || !bonusFlagId) return false;
     const RODBATTLEBONUS flag = RowOrEmpty(Accessor::RodBattleBonus, bonusFlagId);
     Battle::Arena arena;
-    if (auto* condition = Battle::ConditionFactory::CreateById(arena, flag.overwriteTargetCondition)) return condition->IsCharacterDataMatched(*unit);
+    if (auto* condition = Battle::ConditionFactory::CreateById(arena, flag.overwriteTargetCondition))
+        return condition->IsCharacterDataMatched(*unit);
     return std::ranges::any_of(flag.factors, [](uint32_t factor) {
         const TargetType target = factor ? Data::Factor(factor).targetType() : TargetType::None;
         return target == TargetType::FriendAll || target == TargetType::FriendAllIncludeBackup || target == TargetType::SameAsSkill;

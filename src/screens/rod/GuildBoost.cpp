@@ -33,7 +33,8 @@ void GuildPartySpecialEffectsDialog::OnOpen() {
     ShowPercent(GetElement(TxtLabel_Campaign_TextPercentage), campaign);
     GetElement(Img_Campaign_Icon).SetActive(campaign > 0);
     GetElement(TxtLabel_Total_TextTerm)
-        .SetMessageId(Until, {{"EndDate", StringUtility::UnixTimeToDateString(screen.info.eventInfo.end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
+        .SetMessageId(
+            Until, {{"EndDate", StringUtility::UnixTimeToDateString(screen.info.eventInfo.end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
     ShowMembers();
     ShowFavoured();
 }
@@ -71,7 +72,8 @@ void GuildPartySpecialEffectsDialog::ShowFavoured() const {
     GetElement(Txt_Special_Unknown).SetActive(!isTold);
     screen.FillList(Node_Faces_Face, roots.size(), [&](int i) {
         const Data::Character root(roots[size_t(i)], 1, 0, 0);
-        IconSetSceneScript::Show(GetElement(Node_Faces_Face, i), FirstIcon + i, std::make_shared<Data::Character>(roots[size_t(i)], 1, root.minRarity(), 0));
+        IconSetSceneScript::Show(GetElement(Node_Faces_Face, i), FirstIcon + i,
+                                 std::make_shared<Data::Character>(roots[size_t(i)], 1, root.minRarity(), 0));
     });
 }
 

@@ -32,8 +32,8 @@ enum HiddenOfParty { FlagHidden = 1, FirstZenbelHidden = 2, OtherZenbelHidden = 
 struct SideElements {
     uint64_t units, first, zenbel, empty, secret, zenbelName, zenbelLevel;
 };
-constexpr SideElements Sides[] = {{HLayout_PanelSetLaw_Unitpos, Node_PanelSetLaw_MainTag, Node_Zenbel_Place, Node_Zenbel_Empty, Node_Zenbel_BgSecret,
-                                   TxtLabel_Zenbel_TextName, TxtLabel_Zenbel_TextLevel},
+constexpr SideElements Sides[] = {{HLayout_PanelSetLaw_Unitpos, Node_PanelSetLaw_MainTag, Node_Zenbel_Place, Node_Zenbel_Empty,
+                                   Node_Zenbel_BgSecret, TxtLabel_Zenbel_TextName, TxtLabel_Zenbel_TextLevel},
                                   {HLayout_PanelSetChaos_Unitpos, Node_PanelSetChaos_MainTag, Node_Zenbel_Place_1, Node_Zenbel_Empty_1,
                                    Node_Zenbel_BgSecret_1, TxtLabel_Zenbel_TextName_1, TxtLabel_Zenbel_TextLevel_1}};
 
@@ -52,7 +52,8 @@ void GuildPartyPartsDetail::OnOpen() {
     units = Data::Party();
     units.ApplyRodParty(party);
     isHPView = screen.isOnlyDetail;
-    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) sets->SetInterface(&screen, nullptr, &screen);
+    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet))
+        sets->SetInterface(&screen, nullptr, &screen);
     screen.OpenTitle(UICOMMONTITLEGUIDESETTINGS::TitleGuideAntPartyInfo);
     ShowOwner();
     for (int place = 0; place < PlaceCount; ++place) ShowUnit(place);
@@ -69,15 +70,19 @@ void GuildPartyPartsDetail::OnClose() { screen.CloseTitleAndGuide(); }
 void GuildPartyPartsDetail::ShowOwner() const {
     const NwoRodGuildMember& member = *screen.shown.member;
     const uint32_t strength = screen.shown.GetParty().strength_value;
-    GetElement(SAtlas_Face_CharaFace).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(member.avator_character_id)).iconTextureName);
+    GetElement(SAtlas_Face_CharaFace)
+        .ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(member.avator_character_id)).iconTextureName);
     GetElement(Txt_PlayerInfo_TextPlayerName).SetText(member.user_name);
     GetElement(Txt_Strength_Num).SetNumberToText(strength, true);
-    GetElement(SAtlas_Strength_IconRank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(DataUtility::GetPartyRankFromStrength(strength)), false));
+    GetElement(SAtlas_Strength_IconRank)
+        .ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(DataUtility::GetPartyRankFromStrength(strength)), false));
     GetElement(Node_PlayerInfo_Attack).SetActive(screen.shown.isAttack);
     GetElement(Node_PlayerInfo_Defence).SetActive(!screen.shown.isAttack);
     // They say something while a match is fought.
-    for (auto [element, count] : {std::pair{TxtLabel_Left_Num, member.remaining_attack_count}, {TxtLabel_Points_Num, member.attack_defeat_point},
-                                  {TxtLabel_Held_Num, member.defense_count}, {TxtLabel_Lost_Num, member.defense_defeat_count}})
+    for (auto [element, count] : {std::pair{TxtLabel_Left_Num, member.remaining_attack_count},
+                                  {TxtLabel_Points_Num, member.attack_defeat_point},
+                                  {TxtLabel_Held_Num, member.defense_count},
+                                  {TxtLabel_Lost_Num, member.defense_defeat_count}})
         GetElement(element).SetText(screen.isOnlyDetail ? std::to_string(count) : MessageManager::GetMessage(MsgId::UICommonHyphen));
 }
 
@@ -103,7 +108,8 @@ void GuildPartyPartsDetail::ShowUnit(int place) {
     root.SetParent(Sides[side].units, false);
     auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet);
     auto& panel = panels[size_t(place)];
-    if (!panel && sets) panel = sets->Duplicate(FirstPanel + place, GetElement(Node_uiRODUnit01_Card, place), PartySet::ViewType::RodDefense);
+    if (!panel && sets)
+        panel = sets->Duplicate(FirstPanel + place, GetElement(Node_uiRODUnit01_Card, place), PartySet::ViewType::RodDefense);
 
     const NwoRodPartyMember* member = FindMember(party, place);
     const int hidden = member ? member->filtering_status : 0;
@@ -120,7 +126,9 @@ void GuildPartyPartsDetail::ShowUnit(int place) {
     GetElement(Node_uiRODUnit01_SoulSecret, place).SetActive(hidden & Soul);
     const bool isElementKnown = member && hidden & Unit && member->character_element != 0;
     GetElement(SAtlas_BgSecret_Element, place).SetActive(isElementKnown);
-    if (isElementKnown) GetElement(SAtlas_BgSecret_Element, place).ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(Element(member->character_element)));
+    if (isElementKnown)
+        GetElement(SAtlas_BgSecret_Element, place)
+            .ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(Element(member->character_element)));
 
     const Data::Character* unit = shown.character.get();
     const bool isThere = unit && unit->isValid();
@@ -128,10 +136,12 @@ void GuildPartyPartsDetail::ShowUnit(int place) {
     if (!isThere) return;
     constexpr uint64_t Balls[] = {Img_Ball1_On, Img_Ball2_On, Img_Ball3_On, Img_Ball4_On};
     for (int i = 0; i < int(std::size(Balls)); ++i) GetElement(Balls[i], place).SetActive(unit->potential > i);
-    GetElement(TxtLabel_Ability_TextEBLv, place).SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01EBLv, {{"level", unit->abilityLevel}});
+    GetElement(TxtLabel_Ability_TextEBLv, place)
+        .SetMessageId(MsgId::PlayersBattlePartyInfoUiANTFormationParty01EBLv, {{"level", unit->abilityLevel}});
     GetElement(Node_StateSet01_DBonusIcon, place).SetActive(unit->destinyBonus.isEnabled);
     const bool isHighest = unit->destinyBonusLevel >= Data::CharacterDestinyBonus::LevelMax();
-    GetElement(TxtLabel_DBonusIcon_DBonusNum, place).SetText(isHighest ? MessageManager::GetMessage(MsgId::FateBranchTypeBoostLevelMax) : std::to_string(unit->destinyBonusLevel));
+    GetElement(TxtLabel_DBonusIcon_DBonusNum, place)
+        .SetText(isHighest ? MessageManager::GetMessage(MsgId::FateBranchTypeBoostLevelMax) : std::to_string(unit->destinyBonusLevel));
     ShowHealth(place, *member);
 }
 

@@ -15,7 +15,9 @@ using namespace UIElement::RodGuildParty;
 
 static constexpr RodPartyElements Party = ROD_PARTY_ELEMENTS;
 
-GuildPartyPartsMain::GuildPartyPartsMain(RodGuildPartySceneScript& screen) : UIPartsBase(screen, AnimGrp_uiRODParties_uiRODBrigadeParty01), screen(screen),
+GuildPartyPartsMain::GuildPartyPartsMain(RodGuildPartySceneScript& screen)
+    : UIPartsBase(screen, AnimGrp_uiRODParties_uiRODBrigadeParty01),
+      screen(screen),
       boost(std::make_shared<GuildPartySpecialEffectsDialog>(screen)) {
     inAnimationKey = "In_Party";
     outAnimationKey = "Out_Party";
@@ -59,7 +61,8 @@ void GuildPartyPartsMain::Show(bool isAttack) {
         parties += row.canBeSeen;
         complete += !row.isMissing;
     }
-    GetElement(isAttack ? TxtLabel_Title_TextSurvival : TxtLabel_Title_TextSurvival_1).SetText(std::to_string(complete) + "/" + std::to_string(parties));
+    GetElement(isAttack ? TxtLabel_Title_TextSurvival : TxtLabel_Title_TextSurvival_1)
+        .SetText(std::to_string(complete) + "/" + std::to_string(parties));
     RodPartyList& list = isAttack ? *attackList : *defenceList;
     list.Show(std::move(rows));
     if (shownGuild != screen.guild) list.ScrollTo(0);  // else where the player has left it
@@ -67,7 +70,8 @@ void GuildPartyPartsMain::Show(bool isAttack) {
 
 void GuildPartyPartsMain::OpenOrder() {
     if (screen.IsLeader()) return screen.ChangeState(RodGuildPartySceneScript::State::Priority);
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodDefenseNoticeHeader, MsgId::UIRodDefenseNoticeContent);
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodDefenseNoticeHeader,
+                                                 MsgId::UIRodDefenseNoticeContent);
 }
 
 }  // namespace Orvane

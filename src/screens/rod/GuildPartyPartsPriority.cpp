@@ -28,8 +28,9 @@ GuildPartyPartsPriority::GuildPartyPartsPriority(RodGuildPartySceneScript& scree
 void GuildPartyPartsPriority::OnOpen() {
     const bool isFirst = !list;
     if (isFirst)
-        list = std::make_shared<UIListView>(screen, UIListView::Ids{ScrRect_uiRODDialogPriority01_ScrollView, VLayout_Viewport_Content_2, Node_Content_Panelpriority},
-                                            [this](int index, int copy) { ShowRow(index, copy); });
+        list = std::make_shared<UIListView>(
+            screen, UIListView::Ids{ScrRect_uiRODDialogPriority01_ScrollView, VLayout_Viewport_Content_2, Node_Content_Panelpriority},
+            [this](int index, int copy) { ShowRow(index, copy); });
     order.emplace(screen.guild->members);
     list->SetItemNum(int(order->places.size()), !isFirst);
 }

@@ -17,7 +17,9 @@ namespace {
 
 constexpr int PageSize = 20;  // of the log
 
-std::shared_ptr<const Data::RodGuild> Read(const Maybe<NwoRodGuild>& record) { return record.present ? std::make_shared<Data::RodGuild>(record) : nullptr; }
+std::shared_ptr<const Data::RodGuild> Read(const Maybe<NwoRodGuild>& record) {
+    return record.present ? std::make_shared<Data::RodGuild>(record) : nullptr;
+}
 
 }  // namespace
 
@@ -44,8 +46,9 @@ std::string RodBattlePhase::GetGuildMemberName(uint32_t userId) const {
 Data::RodMember RodBattlePhase::GetTarget() const { return enemyGuild ? enemyGuild->Find(targetUserId) : nullptr; }
 
 void RodBattlePhase::TellNoGuild() {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIRodPreBattleOtherErrorDialogTitle, MsgId::UIRodNotAffiliation,
-                                                 Owner::Nobody(), [](DialogButton) { Global::transitionController().ChangeScene(SCENES::Home); });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIRodPreBattleOtherErrorDialogTitle,
+                                                 MsgId::UIRodNotAffiliation, Owner::Nobody(),
+                                                 [](DialogButton) { Global::transitionController().ChangeScene(SCENES::Home); });
 }
 
 void RodBattlePhase::CallApiRodEventinfo(Then then) {

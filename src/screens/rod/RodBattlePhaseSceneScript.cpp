@@ -55,7 +55,8 @@ void ShowGuild(UISceneBase& screen, const GuildElements& elements, const NwoRodG
     EmblemSetSceneScript::Load(&screen, [&screen, elements, guild] {
         const UIElementObject place = screen.GetElement(elements.emblem);
         FitInto(place, GuildUtility::SetEmblem(screen.sceneId, place,
-                                               {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)},
+                                               {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
+                                                std::to_string(guild.frame_param_2)},
                                                elements.emblemNumber));
     });
 }
@@ -90,13 +91,16 @@ private:
         const int ownPoints = own ? GetPoints(*own) : 0, enemyPoints = enemy ? GetPoints(*enemy) : 0;
         auto show = [&](const GuildElements& elements, uint64_t points, uint64_t result, const auto& guild, int won, int lost) {
             GetElement(result).SetActive(match.isPreviousResultMode);
-            GetElement(result).ChangeAtlasSprite(won > lost ? "ui_ROD_IconText_Win" : won < lost ? "ui_ROD_IconText_Lose" : "ui_ROD_IconText_DRAW");
+            GetElement(result).ChangeAtlasSprite(won > lost   ? "ui_ROD_IconText_Win"
+                                                 : won < lost ? "ui_ROD_IconText_Lose"
+                                                              : "ui_ROD_IconText_DRAW");
             GetElement(points).SetNumberToText(won);
             if (guild) ShowGuild(match, elements, guild->info);
         };
-        show({Node_Own_Emblem, Txt_Own_Name, SAtlas_Own_LeagueIcon, Txt_Own_Rank, 1000}, Txt_Own_Points, SAtlas_Own_Result, own, ownPoints, enemyPoints);
-        show({Node_Opponent_Emblem, Txt_Opponent_Name, SAtlas_Opponent_LeagueIcon, Txt_Opponent_Rank, 1001}, Txt_Opponent_Points, SAtlas_Opponent_Result, enemy,
-             enemyPoints, ownPoints);
+        show({Node_Own_Emblem, Txt_Own_Name, SAtlas_Own_LeagueIcon, Txt_Own_Rank, 1000}, Txt_Own_Points, SAtlas_Own_Result, own, ownPoints,
+             enemyPoints);
+        show({Node_Opponent_Emblem, Txt_Opponent_Name, SAtlas_Opponent_LeagueIcon, Txt_Opponent_Rank, 1001}, Txt_Opponent_Points,
+             SAtlas_Opponent_Result, enemy, enemyPoints, ownPoints);
     }
 
     RodBattlePhaseSceneScript& match;
@@ -106,7 +110,8 @@ private:
 // Who meets whom, once for each match.
 class FirstDirection : public UIPartsBase {
 public:
-    explicit FirstDirection(RodBattlePhaseSceneScript& match) : UIPartsBase(match, AnimGrp_uiRODBattleBegin_uiRODBattleBegin01), match(match) {
+    explicit FirstDirection(RodBattlePhaseSceneScript& match)
+        : UIPartsBase(match, AnimGrp_uiRODBattleBegin_uiRODBattleBegin01), match(match) {
         inAnimationKey = "Wait", outAnimationKey = "";
         backKeyElementId = Btn_uiRODBattleBegin01_BtnSkip;
         OnClick(Btn_uiRODBattleBegin01_BtnSkip, [this] {
@@ -129,14 +134,17 @@ protected:
 private:
     void Fill(const NwoRodGuildInfo& guild, bool isOpponent) {
         auto pick = [&](uint64_t own, uint64_t opponent) { return isOpponent ? opponent : own; };
-        ShowGuild(match,
-                  {pick(Node_Own2_Emblem3, Node_Opponent2_Emblem3), pick(Txt_Own2_Name3, Txt_Opponent2_Name3),
-                   pick(SAtlas_Own2_LeagueIcon3, SAtlas_Opponent2_LeagueIcon3), pick(Txt_Own2_Rank3, Txt_Opponent2_Rank3), isOpponent ? 1 : 0},
-                  guild);
-        GetElement(pick(Txt_Own2_League3, Txt_Opponent2_League3)).SetText(RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league)).leagueName);
+        ShowGuild(
+            match,
+            {pick(Node_Own2_Emblem3, Node_Opponent2_Emblem3), pick(Txt_Own2_Name3, Txt_Opponent2_Name3),
+             pick(SAtlas_Own2_LeagueIcon3, SAtlas_Opponent2_LeagueIcon3), pick(Txt_Own2_Rank3, Txt_Opponent2_Rank3), isOpponent ? 1 : 0},
+            guild);
+        GetElement(pick(Txt_Own2_League3, Txt_Opponent2_League3))
+            .SetText(RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league)).leagueName);
         GetElement(pick(Txt_Own2_Points3, Txt_Opponent2_Points3))
             .SetMessageId(MsgId::UIRodFirstDirectionPoint, {{"point", StringUtility::NumberToCommaSeparateString(guild.score)}});
-        RodTopPanels::ShowAvatar(GetElement(pick(Node_Own2_Portrait, Node_Opponent2_Portrait)), uint32_t(guild.avator_character_id), isOpponent);
+        RodTopPanels::ShowAvatar(GetElement(pick(Node_Own2_Portrait, Node_Opponent2_Portrait)), uint32_t(guild.avator_character_id),
+                                 isOpponent);
     }
     // The profile is left by the bottom menu. Until then it must not go even for a moment, or its clicks would never end.
     static void SetMenusSeen(bool isSeen) {
@@ -156,9 +164,8 @@ struct StateMain : UIStateBase {
     void OnBegin() override {
         if (match.model->GetPhase() != RodPhase::Battle) return;
         using TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase;
-        OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId, Owner::Nobody(), [](bool) {
-            OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePlayTimePhaseId);
-        });
+        OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId, Owner::Nobody(),
+                             [](bool) { OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePlayTimePhaseId); });
     }
     void OnBackEvent() override {
         if (!RodGuildPartySceneScript::IsOpened()) match.Leave();
@@ -178,9 +185,8 @@ struct StateFirstDirection : UIStateBase {
 
 void RodBattlePhaseSceneScript::OpenOverLobby(bool isPreviousResult) {
     Borrow<RodBattlePhaseSceneScript>(SCENES::RodBattlePhase, Owner::Nobody(),
-                                      [isPreviousResult, lock = EventSystemController::Instance().Lock("RodBattlePhase")](RodBattlePhaseSceneScript& match) {
-                                          match.Begin(isPreviousResult);
-                                      });
+                                      [isPreviousResult, lock = EventSystemController::Instance().Lock("RodBattlePhase")](
+                                          RodBattlePhaseSceneScript& match) { match.Begin(isPreviousResult); });
 }
 void RodBattlePhaseSceneScript::Open() { OpenOverLobby(false); }
 void RodBattlePhaseSceneScript::OpenPreviousResult() { OpenOverLobby(true); }
@@ -213,7 +219,8 @@ void RodBattlePhaseSceneScript::Begin(bool isPreviousResult) {
 // The lobby's tabs may have led elsewhere meanwhile.
 static bool IsAwaited() {
     const auto* lobby = RodTopSceneScript::Find();
-    return lobby && (lobby->GetNextState() == RodTopSceneScript::State::BattlePhase || lobby->GetNextState() == RodTopSceneScript::State::PreviousResult);
+    return lobby && (lobby->GetNextState() == RodTopSceneScript::State::BattlePhase ||
+                     lobby->GetNextState() == RodTopSceneScript::State::PreviousResult);
 }
 
 Steps RodBattlePhaseSceneScript::AskForAll() {
@@ -258,7 +265,8 @@ void RodBattlePhaseSceneScript::Show() {
 
 void RodBattlePhaseSceneScript::NotifyRodSystemCommand() {
     const auto* match = Global::sceneController().FindSceneBase<RodBattlePhaseSceneScript>(SCENES::RodBattlePhase);
-    if (match && match->GetCurrentState() == State::Main && match->model->GetPhase() == RodPhase::Battle) match->model->requestViewUpdate = true;
+    if (match && match->GetCurrentState() == State::Main && match->model->GetPhase() == RodPhase::Battle)
+        match->model->requestViewUpdate = true;
 }
 
 void RodBattlePhaseSceneScript::CloseWithHeader(std::function<void()> callback) {

@@ -39,7 +39,8 @@ constexpr int SideSize = 4, PlaceCount = 2 * SideSize;
 constexpr struct {
     ArmyId side;
     uint64_t places, defeat;
-} Sides[] = {{ArmyId::Law, HLayout_lawpanelset_Places, AnimGrp_lawpanelset_IconDefeat}, {ArmyId::Chaos, HLayout_chaospanelset_Places, AnimGrp_chaospanelset_IconDefeat}};
+} Sides[] = {{ArmyId::Law, HLayout_lawpanelset_Places, AnimGrp_lawpanelset_IconDefeat},
+             {ArmyId::Chaos, HLayout_chaospanelset_Places, AnimGrp_chaospanelset_IconDefeat}};
 
 using Enemy = Data::Temporary::Enemy;
 
@@ -48,13 +49,15 @@ int FindPlace(const RodFinish& finish, const Enemy& enemy) {
     const auto& party = finish.opponent_member_info.defense_party;
     for (const auto& [side, first] : {std::pair(&party.law, 0), {&party.chaos, SideSize}})
         for (const NwoRodPartyMember& member : *side)
-            if (enemy.character && member.character.present && member.character.char_id == int32_t(enemy.character->uid) && member.number >= 1 && member.number <= SideSize)
+            if (enemy.character && member.character.present && member.character.char_id == int32_t(enemy.character->uid) &&
+                member.number >= 1 && member.number <= SideSize)
                 return first + int(member.number) - 1;
     return -1;
 }
 
 bool IsWipedOut(ArmyId side) {
-    return std::ranges::none_of(Global::localData().temporary->enemyTeam, [side](const Enemy& enemy) { return enemy.character && !enemy.isDead && enemy.sideId == side; });
+    return std::ranges::none_of(Global::localData().temporary->enemyTeam,
+                                [side](const Enemy& enemy) { return enemy.character && !enemy.isDead && enemy.sideId == side; });
 }
 
 }  // namespace
@@ -85,7 +88,9 @@ Steps RodBattleResultSceneScript::Run(std::function<void()> onEnd) {
     ShowGains(finish);
 
     const bool isLawOut = IsWipedOut(ArmyId::Law), isChaosOut = IsWipedOut(ArmyId::Chaos);
-    SoundManager::Instance().PlaySound(isLawOut && isChaosOut ? SOUNDCUE::SE_RodDefeat3 : isLawOut || isChaosOut ? SOUNDCUE::SE_RodDefeat2 : SOUNDCUE::SE_RodDefeat1);
+    SoundManager::Instance().PlaySound(isLawOut && isChaosOut   ? SOUNDCUE::SE_RodDefeat3
+                                       : isLawOut || isChaosOut ? SOUNDCUE::SE_RodDefeat2
+                                                                : SOUNDCUE::SE_RodDefeat1);
     GetElement(AnimGrp_uiRODResult01).PlayAnimation("In");
     if (isLawOut && isChaosOut) GetElement(AnimGrp_uiRODResult01).PlayAnimation("Defeat");
     Word shown;
@@ -162,14 +167,14 @@ void RodBattleResultSceneScript::ShowPlaces(const RodFinish& finish) {
     }
     const bool isBeaten = IsWipedOut(ArmyId::Law) && IsWipedOut(ArmyId::Chaos);
     const bool isComplete = finish.defeat_count_add >= PlaceCount;  // all of them in this battle
-    for (const auto& [mark, isSeen] : {std::pair{AnimGrp_EnemyPlayerInfoPanel_DefeatSet, isBeaten && !isComplete}, {AnimGrp_EnemyPlayerInfoPanel_DefeatAllSet, isBeaten && isComplete}}) {
+    for (const auto& [mark, isSeen] : {std::pair{AnimGrp_EnemyPlayerInfoPanel_DefeatSet, isBeaten && !isComplete},
+                                       {AnimGrp_EnemyPlayerInfoPanel_DefeatAllSet, isBeaten && isComplete}}) {
         GetElement(mark).SetActive(isSeen);
         if (isSeen) GetElement(mark).PlayAnimation("Defeat");
     }
     // One for everybody who stood when the battle began.
-    FillList(Img_PartyMemberPoint_Point, size_t(standing + fallen), [&](int point) {
-        GetElement(AnimGrp_PartyMemberPoint_Point, point).PlayAnimation(point < standing ? "Stands" : "Down");
-    });
+    FillList(Img_PartyMemberPoint_Point, size_t(standing + fallen),
+             [&](int point) { GetElement(AnimGrp_PartyMemberPoint_Point, point).PlayAnimation(point < standing ? "Stands" : "Down"); });
 }
 
 void RodBattleResultSceneScript::ShowGains(const RodFinish& finish) const {
@@ -183,7 +188,8 @@ void RodBattleResultSceneScript::ShowGains(const RodFinish& finish) const {
     GetElement(Node_PointGet_GainSet).SetActive(!isMock);
     GetElement(TxtLabel_GainSet_BasisNum).SetNumberToText(finish.reward_num, true);
     GetElement(TxtLabel_GainSet_BonusNum).SetActive(finish.boost_reward_num > 0);
-    GetElement(TxtLabel_GainSet_BonusNum).SetMessageId(MedalsAdded, {{"num", StringUtility::NumberToCommaSeparateString(finish.boost_reward_num)}});
+    GetElement(TxtLabel_GainSet_BonusNum)
+        .SetMessageId(MedalsAdded, {{"num", StringUtility::NumberToCommaSeparateString(finish.boost_reward_num)}});
     GetElement(Img_GainSet_BtnCampaign)
         .SetActive(GetRodCampaign({ENUMERATION::BoostEffectCategoryRodRewardAll, ENUMERATION::BoostEffectCategoryRodRewardAttack}) > 0);
     if (IconSetSceneScript* pool = IconSetSceneScript::Find(); pool && !isMock) {
@@ -198,7 +204,9 @@ void RodBattleResultSceneScript::ShowGains(const RodFinish& finish) const {
     GetElement(AnimGrp_uiRODResult01_SeasonSet).SetActive(false);
     const auto& season = finish.season_battle_point_info;
     auto show = [&](uint64_t element, int message, uint32_t points, uint32_t most) {
-        GetElement(element).SetMessageId(message, {{"Point", StringUtility::NumberToCommaSeparateStringMax(points, uint32_t(RowOrEmpty(Accessor::RodConstant, most).value))}});
+        GetElement(element).SetMessageId(
+            message,
+            {{"Point", StringUtility::NumberToCommaSeparateStringMax(points, uint32_t(RowOrEmpty(Accessor::RodConstant, most).value))}});
     };
     show(TxtLabel_SeasonSet_Total, SeasonTotal, season.individual_point, RODCONSTANT::SeasonBattlePointMaxNumberTotalResultPoint);
     const uint32_t parts[] = {season.participate_point, season.defeat_point, season.league_bonus_point, season.flag_bonus_point};

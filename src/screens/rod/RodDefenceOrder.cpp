@@ -11,7 +11,8 @@ void RodDefenceOrder::Sort() {
     std::ranges::stable_sort(places, {}, [](const Place& place) {
         const NwoRodGuildMember& member = *place.member;
         if (place.priority) return std::tuple(false, int64_t(place.priority), int64_t(0), int64_t(0));
-        return std::tuple(true, -int64_t(member.defense_party.strength_value), -int64_t(member.last_login_at), int64_t(member.join_guild_at));
+        return std::tuple(true, -int64_t(member.defense_party.strength_value), -int64_t(member.last_login_at),
+                          int64_t(member.join_guild_at));
     });
 }
 

@@ -40,11 +40,12 @@ void Self::OnRelease() {
 
 void Self::Open(Owner owner, std::function<void()> onClosed, std::function<void(Self&)> begin) {
     auto end = Promised(std::move(owner), std::move(onClosed));
-    Borrow<Self>(SceneId, Owner::Nobody(), [end, begin = std::move(begin), lock = EventSystemController::Instance().Lock("RodGuildParty")](Self& screen) {
-        if (screen.tellClosed) return;  // it is open, or will be
-        screen.tellClosed = end;
-        begin(screen);
-    });
+    Borrow<Self>(SceneId, Owner::Nobody(),
+                 [end, begin = std::move(begin), lock = EventSystemController::Instance().Lock("RodGuildParty")](Self& screen) {
+                     if (screen.tellClosed) return;  // it is open, or will be
+                     screen.tellClosed = end;
+                     begin(screen);
+                 });
 }
 
 void Self::OpenGuildParty(const RodInfo& info, Owner owner, std::function<void()> onClosed) {
@@ -103,7 +104,8 @@ void Self::ChangeState(State next) {
     UIPartsBase* leaving = GetPart(state);
     state = next;
     // A party takes the whole screen.
-    if (UISceneBase* lobby = FindLobby()) lobby->GetElement(UIElement::RodTop::AnimGrp_uiRODHeader_uiRODHeader01).SetActive(next != State::Detail);
+    if (UISceneBase* lobby = FindLobby())
+        lobby->GetElement(UIElement::RodTop::AnimGrp_uiRODHeader_uiRODHeader01).SetActive(next != State::Detail);
     auto come = [this, next, end = next == State::None ? std::exchange(tellClosed, nullptr) : nullptr] {
         if (end) end();
         else if (UIPartsBase* coming = GetPart(next); coming && state == next) coming->Open();

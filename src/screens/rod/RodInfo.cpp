@@ -10,12 +10,21 @@
 namespace Orvane {
 
 RodInfo::RodInfo(const ApiRodEventinfo::Replace& reply)
-    : eventInfo(reply.event_info), partyInfo(reply.party_info), guildInfo(reply.guild_info), opponentGuildInfo(reply.opponent_guild_info),
-      bannerList(reply.banner_list), rewardResult(reply.reward_result), previousScheduleId(reply.previous_schedule_id),
-      battleRetired(reply.is_retired), specialCharacterIds(reply.special_character_base_id_list), exposeDate(reply.special_character_expose_date),
-      seasonBattleIndividualPoint(int32_t(reply.season_battle_individual_point)), seasonBattleGuildPoint(int32_t(reply.season_battle_guild_point)),
+    : eventInfo(reply.event_info),
+      partyInfo(reply.party_info),
+      guildInfo(reply.guild_info),
+      opponentGuildInfo(reply.opponent_guild_info),
+      bannerList(reply.banner_list),
+      rewardResult(reply.reward_result),
+      previousScheduleId(reply.previous_schedule_id),
+      battleRetired(reply.is_retired),
+      specialCharacterIds(reply.special_character_base_id_list),
+      exposeDate(reply.special_character_expose_date),
+      seasonBattleIndividualPoint(int32_t(reply.season_battle_individual_point)),
+      seasonBattleGuildPoint(int32_t(reply.season_battle_guild_point)),
       seasonBattleIndividualRewardList(reply.rod_season_battle_individual_reward),
-      seasonBattleGuildRewardList(reply.rod_season_battle_guild_reward), seasonBattleRankingExist(reply.season_ranking_exist) {
+      seasonBattleGuildRewardList(reply.rod_season_battle_guild_reward),
+      seasonBattleRankingExist(reply.season_ranking_exist) {
     if (!reply.bonus_set_changed) return;
     Data::LocalSave::SetBool(Data::LocalSaveKey::BonusSetChanged, true);
     Data::LocalSave::Save();

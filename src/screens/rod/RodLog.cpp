@@ -21,7 +21,9 @@ enum Filter { All, Attacks, Defences, FilterCount };
 class PartsRodLog : public UIPartsBase {
 public:
     explicit PartsRodLog(RodBattlePhaseSceneScript& match)
-        : UIPartsBase(match, AnimGrp_uiRODBattle_Log), match(match), model(*match.model),
+        : UIPartsBase(match, AnimGrp_uiRODBattle_Log),
+          match(match),
+          model(*match.model),
           pages(match, PAGE_BUTTONS_ELEMENTS(HLayout_LogPanelSet_Pageset, Pageset), this, [this](int page) { ShowPage(page); }) {
         OnClick(Btn_LogPanelSet_BtnSort, [this] { ChangeFilter(); });
     }
@@ -40,7 +42,8 @@ private:
         GetElement(TxtLabel_BtnSort_TextSort).SetMessageId(Names[filter]);
         GetElement(TxtLabel_LogPanelSet_TextNumber).SetMessageId(MsgId::UIRodBattleLogNum, {{"num", model.logCount}});
         if (!entries)
-            entries.emplace(match, UIListView::Ids{ScrRect_Log_LogList, VLayout_Viewport_LogContent, Node_LogContent_Entry}, [this](int index, int copy) { ShowEntry(index, copy); });
+            entries.emplace(match, UIListView::Ids{ScrRect_Log_LogList, VLayout_Viewport_LogContent, Node_LogContent_Entry},
+                            [this](int index, int copy) { ShowEntry(index, copy); });
         ShowPage(0);
     }
 
@@ -69,7 +72,8 @@ private:
         if (place >= model.battleLog.size()) return;
         const NwoRodBattleHistory& battle = model.battleLog[place];
         const bool isAttack = battle.battle_type == Attacks;
-        GetElement(Txt_Entry_TextDateTime, copy).SetText(StringUtility::UnixTimeToDateString(battle.created_at, TimeToStringFormat::MMddHHmm));
+        GetElement(Txt_Entry_TextDateTime, copy)
+            .SetText(StringUtility::UnixTimeToDateString(battle.created_at, TimeToStringFormat::MMddHHmm));
         GetElement(TxtLabel_Entry_Kind, copy).SetMessageId(isAttack ? MsgId::UIRodBattleLogTypeAttack : MsgId::UIRodBattleLogTypeDefense);
         GetElement(TxtLabel_Entry_TextPoint, copy).SetMessageId(MsgId::UIRodBattleLogPoint, {{"point", battle.defeat_point}});
         GetElement(Txt_Entry_TextCompleteVictory, copy).SetActive(isAttack && battle.defeat_point >= PointsOfAWholeParty);

@@ -32,7 +32,8 @@ bool IsThere(const NwoRodPartyMember& member) { return member.character.present 
 }  // namespace
 
 RodPartyRow::RodPartyRow(Data::RodMember whose, bool isAttack, int32_t leaderId)
-    : member(std::move(whose)), isAttack(isAttack),
+    : member(std::move(whose)),
+      isAttack(isAttack),
       isLeader(leaderId >= 0 && uint32_t(leaderId) == member->user_id && !(member->filtering_status & IsHidden)),
       isOwn(member->user_id == uint32_t(Data::LocalData::Instance().userData().profile_id)) {
     const auto& party = GetParty();
@@ -47,7 +48,9 @@ RodPartyRow::RodPartyRow(Data::RodMember whose, bool isAttack, int32_t leaderId)
             totalHp[size_t(place)] = DataUtility::GetHP(*one, place < SideSize ? party.law_zenbel : party.chaos_zenbel);
 }
 
-bool RodPartyRow::IsComplete(const NwoRodParty& party) { return std::ranges::any_of(party.law, IsThere) && std::ranges::any_of(party.chaos, IsThere); }
+bool RodPartyRow::IsComplete(const NwoRodParty& party) {
+    return std::ranges::any_of(party.law, IsThere) && std::ranges::any_of(party.chaos, IsThere);
+}
 
 bool RodPartyRow::IsEmpty() const {
     auto isSeen = [](const NwoRodPartyMember& one) { return IsThere(one) || IsSecret(one); };
@@ -69,7 +72,10 @@ uint32_t RodPartyRow::GetFlag() const { return isHidden || GetParty().filtering_
 
 // --- One row
 
-RodPartyPanel::RodPartyPanel(UISceneBase& screen, const RodPartyElements& elements, int copy) : screen(&screen), elements(elements), copy(copy) { MakePlaces(); }
+RodPartyPanel::RodPartyPanel(UISceneBase& screen, const RodPartyElements& elements, int copy)
+    : screen(&screen), elements(elements), copy(copy) {
+    MakePlaces();
+}
 
 void RodPartyPanel::MakePlaces() {
     IconSetSceneScript* pool = IconSetSceneScript::Find();
@@ -124,8 +130,7 @@ void RodPartyPanel::Show(const RodPartyRow& row, bool isOpponent) {
     if (auto* flags = Global::sceneController().FindSceneBase<BonusFlagSetSceneScript>(SCENES::BonusFlagSet); flags && screen) {
         BonusFlag& flag = flags->Duplicate(screen->GetObject(elements.flag, copy), screen->sceneId, copy);
         flag.SetActive(party.present);
-        if (party.present)
-            flag.SetupWithEffectCheck(party.bonus_flag, row.units->GetAllCharacters(), party.filtering_status & IsHidden);
+        if (party.present) flag.SetupWithEffectCheck(party.bonus_flag, row.units->GetAllCharacters(), party.filtering_status & IsHidden);
     }
     if (!icons[0]) MakePlaces();  // the icons have come since
     for (int place = 0; place < PlaceCount; ++place) ShowPlace(place, row, isOpponent);
@@ -164,8 +169,12 @@ void RodPartyPanel::ShowPlace(int place, const RodPartyRow& row, bool isOpponent
 // --- All of them
 
 RodPartyList::RodPartyList(UISceneBase& screen, const RodPartyElements& elements, Place place, Side side)
-    : screen(&screen), elements(elements), side(side),
-      view(screen, {place.scrollRect, place.content, elements.root}, [this](int index, int copy) { ShowRow(index, copy); }, side == Own ? 0 : FirstOfOpponent) {
+    : screen(&screen),
+      elements(elements),
+      side(side),
+      view(
+          screen, {place.scrollRect, place.content, elements.root}, [this](int index, int copy) { ShowRow(index, copy); },
+          side == Own ? 0 : FirstOfOpponent) {
     screen.eventDistributor.AddClick(elements.button, this, [this](int copy) { Tell(onChosen, copy); });
     screen.eventDistributor.AddClick(elements.detail, this, [this](int copy) { Tell(onDetail, copy); });
 }

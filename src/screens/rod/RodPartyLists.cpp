@@ -70,8 +70,11 @@ private:
 
     void Setup() {
         const bool isBattle = model.GetPhase() == RodPhase::Battle && !match.isPreviousResultMode;
-        if (model.playerGuild) ShowGuild(*own, *model.playerGuild, !model.defenseView, TxtLabel_TextSet_TextSurvival, TxtLabel_TextSet_TextResurrection);
-        if (model.enemyGuild) ShowGuild(*opponent, *model.enemyGuild, model.defenseView, TxtLabel_TextSet_TextSurvival_1, TxtLabel_TextSet_TextResurrection_1);
+        if (model.playerGuild)
+            ShowGuild(*own, *model.playerGuild, !model.defenseView, TxtLabel_TextSet_TextSurvival, TxtLabel_TextSet_TextResurrection);
+        if (model.enemyGuild)
+            ShowGuild(*opponent, *model.enemyGuild, model.defenseView, TxtLabel_TextSet_TextSurvival_1,
+                      TxtLabel_TextSet_TextResurrection_1);
         GetElement(Btn_PartySetL_BtnBattleLog).SetButtonInteractable(model.logCount > 0);
         GetElement(Btn_uiRODBrigadeParty01_BtnUpdate).SetButtonInteractable(isBattle && CanLook());
         for (uint64_t side : {AnimGrp_uiRODBrigadeParty01_PartySetL, AnimGrp_uiRODBrigadeParty01_PartySetR})
@@ -99,7 +102,8 @@ private:
     // Those that stand come first, each in the guild's order.
     void ShowGuild(RodPartyList& list, const Data::RodGuild& guild, bool isAttack, uint64_t survivors, uint64_t revivals) {
         Data::RodMembers members = guild.members;
-        std::ranges::stable_sort(members, {}, [&](const auto& one) { return isAttack ? one->attack_party_sort_priority : one->defense_party_sort_priority; });
+        std::ranges::stable_sort(
+            members, {}, [&](const auto& one) { return isAttack ? one->attack_party_sort_priority : one->defense_party_sort_priority; });
         std::vector<RodPartyRow> rows;
         for (const auto& member : members) {
             if (!isAttack && !member->defense_selection) continue;
@@ -115,7 +119,9 @@ private:
         }
         const auto standing = std::ranges::count_if(rows, &RodPartyRow::IsStanding);
         GetElement(survivors).SetMessageId(MsgId::UIRodBattlePhaseSurvaival, {{"num", standing}, {"max", rows.size()}});
-        GetElement(revivals).SetText(isAttack || !guild.revivals ? "" : MessageManager::GetMessageWithVariables(MsgId::UIRodBattlePhaseResurrection, {{"num", guild.revivals}}));
+        GetElement(revivals).SetText(isAttack || !guild.revivals ? ""
+                                                                 : MessageManager::GetMessageWithVariables(
+                                                                       MsgId::UIRodBattlePhaseResurrection, {{"num", guild.revivals}}));
         std::ranges::stable_partition(rows, &RodPartyRow::IsStanding);
         list.Show(std::move(rows));
     }
@@ -173,11 +179,13 @@ private:
     }
 
     void Refuse(std::string text) {
-        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIRodPreBattleAttackErrorDialogTitle), std::move(text));
+        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose,
+                                          MessageManager::GetMessage(MsgId::UIRodPreBattleAttackErrorDialogTitle), std::move(text));
     }
 
     void Choose(const RodPartyRow& row) {
-        if (model.GetPhase() != RodPhase::Battle || match.isPreviousResultMode || model.defenseView || isLooking || !IsShowAnimationEnd()) return;
+        if (model.GetPhase() != RodPhase::Battle || match.isPreviousResultMode || model.defenseView || isLooking || !IsShowAnimationEnd())
+            return;
         const Data::RodMember member = model.GetUserMember();
         if (!member || !member->attack_party.present) return;  // which stands over the lists
         auto refuse = [this](int32_t message) { Refuse(MessageManager::GetMessage(message)); };
@@ -186,8 +194,9 @@ private:
         if (member->attack_party.is_extermination) return refuse(MsgId::UIRodPreBattleDieErrorDialogBody);
         if (row.member->in_battle) {
             const auto attacker = model.playerGuild->Find(row.member->user_id_in_battle);
-            return Refuse(MessageManager::GetMessageWithVariables(MsgId::UIRodBattlePhaseAlreadyAttackedInfo,
-                                                                  {{"Name", attacker ? StringSurrogateUtility::ToNameLine(attacker->user_name) : ""}}));
+            return Refuse(MessageManager::GetMessageWithVariables(
+                MsgId::UIRodBattlePhaseAlreadyAttackedInfo,
+                {{"Name", attacker ? StringSurrogateUtility::ToNameLine(attacker->user_name) : ""}}));
         }
         model.targetUserId = row.member->user_id;
         match.ChangeState(RodBattlePhaseState::SubScenePreBattle);
@@ -197,7 +206,8 @@ private:
     void OpenDetail(const RodPartyRow& row, bool isOpponent) {
         if (!IsShowAnimationEnd() || isLooking || RodGuildPartySceneScript::IsOpened()) return;
         match.SetActiveRegisterChilds(false);
-        RodGuildPartySceneScript::OpenPartyInfo({row.member, row.isAttack, isOpponent}, this, [this] { match.SetActiveRegisterChilds(true); });
+        RodGuildPartySceneScript::OpenPartyInfo({row.member, row.isAttack, isOpponent}, this,
+                                                [this] { match.SetActiveRegisterChilds(true); });
     }
 
     RodBattlePhaseSceneScript& match;

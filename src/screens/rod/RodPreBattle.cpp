@@ -11,8 +11,9 @@ struct StatePreBattle : UIStateBase {
 
     void OnBegin() override {
         const auto& model = *match.model;
-        RodPreBattleSceneScript::Open({.player = model.GetUserMember(), .enemy = model.GetTarget(), .phaseEnd = model.eventInfo.state_finished_at}, &match,
-                                      [&match = match] { match.ChangeState(RodBattlePhaseState::Main); });
+        RodPreBattleSceneScript::Open(
+            {.player = model.GetUserMember(), .enemy = model.GetTarget(), .phaseEnd = model.eventInfo.state_finished_at}, &match,
+            [&match = match] { match.ChangeState(RodBattlePhaseState::Main); });
     }
     void OnBackEvent() override { RodPreBattleSceneScript::GoBack(); }
 

@@ -5,11 +5,11 @@
 #include "core/Promised.h"
 #include "core/SceneController.h"
 #include "data/DataUtility.h"
+#include "data/GeneralUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Party.h"
 #include "data/StringUtility.h"
-#include "data/GeneralUtility.h"
 #include "net/api/Rod.h"
 #include "scenes/RodPreBattle.h"
 #include "screens/ant/StrengthDetailDialogSceneScript.h"
@@ -58,22 +58,35 @@ struct RodPreBattleSceneScript::View {
     const char* look;
 };
 const RodPreBattleSceneScript::View RodPreBattleSceneScript::Own{
-    0, Txt_MyPlayerSet_PartyNameText, SAtlas_MyPlayerSet_iconRank, TxtLabel_MyPlayerSet_TextPowernum, Node_MyPlayerSet_BonusFlagPos,
+    0,
+    Txt_MyPlayerSet_PartyNameText,
+    SAtlas_MyPlayerSet_iconRank,
+    TxtLabel_MyPlayerSet_TextPowernum,
+    Node_MyPlayerSet_BonusFlagPos,
     {{AnimGrp_MyPlayerSet_FrontSet, Img_FrontSet_Ground, TxtLabel_FrontSet_TextPower, HLayout_FrontSet_Content},
      {AnimGrp_MyPlayerSet_InsideSet, Img_InsideSet_Ground, TxtLabel_InsideSet_TextPower, HLayout_InsideSet_Content}},
-    TxtLabel_Fire_Amount, Img_Fire_Gage, "Ally"};
+    TxtLabel_Fire_Amount,
+    Img_Fire_Gage,
+    "Ally"};
 const RodPreBattleSceneScript::View RodPreBattleSceneScript::Rival{
-    2 * SideSize, Txt_OpponentPlayerSet_PartyNameText, SAtlas_OpponentPlayerSet_iconRank, TxtLabel_OpponentPlayerSet_TextPowernum, Node_OpponentPlayerSet_BonusFlagPos,
+    2 * SideSize,
+    Txt_OpponentPlayerSet_PartyNameText,
+    SAtlas_OpponentPlayerSet_iconRank,
+    TxtLabel_OpponentPlayerSet_TextPowernum,
+    Node_OpponentPlayerSet_BonusFlagPos,
     {{AnimGrp_OpponentPlayerSet_FrontSet, Img_FrontSet_Ground_1, TxtLabel_FrontSet_TextPower_1, HLayout_FrontSet_Content_1},
      {AnimGrp_OpponentPlayerSet_InsideSet, Img_InsideSet_Ground_1, TxtLabel_InsideSet_TextPower_1, HLayout_InsideSet_Content_1}},
-    TxtLabel_Fire_Amount_1, Img_Fire_Gage_1, "Rival"};
+    TxtLabel_Fire_Amount_1,
+    Img_Fire_Gage_1,
+    "Rival"};
 
 // --- Coming and going
 
 void RodPreBattleSceneScript::Open(Match match, Owner owner, std::function<void()> onClosed) {
     auto end = Promised(std::move(owner), std::move(onClosed));
     if (!match.player || !match.enemy || !match.player->attack_party.present || !match.enemy->defense_party.present) return;
-    Borrow<RodPreBattleSceneScript>(SceneId, Owner::Nobody(), [match = std::move(match), end](RodPreBattleSceneScript& screen) { screen.Begin(match, end); });
+    Borrow<RodPreBattleSceneScript>(SceneId, Owner::Nobody(),
+                                    [match = std::move(match), end](RodPreBattleSceneScript& screen) { screen.Begin(match, end); });
 }
 
 bool RodPreBattleSceneScript::GoBack() {
@@ -100,7 +113,8 @@ void RodPreBattleSceneScript::Begin(Match newMatch, std::function<void()> onClos
     match = std::move(newMatch);
     tellClosed = std::move(onClosed);
     auto stands = [&](ArmyId side) {
-        return std::ranges::any_of(GetSide(match.player->attack_party, side), [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; });
+        return std::ranges::any_of(GetSide(match.player->attack_party, side),
+                                   [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; });
     };
     firstSide = match.isMock || chosenSide == ArmyId::Neutral ? GetFirstSide(match.player->attack_party) : chosenSide;
     if (!stands(firstSide)) firstSide = ToOppositeSide(firstSide);
@@ -125,7 +139,8 @@ void RodPreBattleSceneScript::Leave() {
 void RodPreBattleSceneScript::Show(const View& view, ArmyId firstSide) {
     const NwoRodParty& party = GetParty(view);
     GetElement(view.name).SetText((&view == &Own ? match.player : match.enemy)->user_name);
-    GetElement(view.rank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(int(DataUtility::GetPartyRankFromStrength(party.strength_value)), false));
+    GetElement(view.rank).ChangeAtlasSprite(
+        UI::Utility::GetRankIconSpriteName(int(DataUtility::GetPartyRankFromStrength(party.strength_value)), false));
     GetElement(view.strength).SetNumberToText(party.strength_value, true);
     for (int row = 0; row < 2; ++row) {
         const ArmyId side = row == 0 ? firstSide : ToOppositeSide(firstSide);
@@ -164,7 +179,9 @@ void RodPreBattleSceneScript::ShowPlace(const View& view, int slot, int place) {
     GetElement(TxtLabel_GageSet_TextNum, copy).SetActive(isThere);
     GetElement(TxtLabel_GageSet_TextNum, copy).SetMessageId(MsgId::UIRodPreBattleHP, {{"hp", hp}});
     GetElement(SAtlas_BgSecret_IconElement, copy).SetActive(isHidden && member.character_element > 0);
-    if (isHidden && member.character_element > 0) GetElement(SAtlas_BgSecret_IconElement, copy).ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(Element(member.character_element)));
+    if (isHidden && member.character_element > 0)
+        GetElement(SAtlas_BgSecret_IconElement, copy)
+            .ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(Element(member.character_element)));
     if (!isThere) return;
     icon->Setup(unit);
     icon->SetDisplayType(int(UnitIcon::StatusText::Level));
@@ -179,7 +196,8 @@ void RodPreBattleSceneScript::ShowElements(const View& view, ArmyId firstSide) c
     Data::Party party;
     party.ApplyRodParty(record);
     if (auto* flags = Global::sceneController().FindSceneBase<BonusFlagSetSceneScript>(SCENES::BonusFlagSet))
-        flags->Duplicate(GetObject(view.flag), SceneId, view.firstSlot).SetupWithEffectCheck(record.bonus_flag, party.GetAllCharacters(), IsSecret(record));
+        flags->Duplicate(GetObject(view.flag), SceneId, view.firstSlot)
+            .SetupWithEffectCheck(record.bonus_flag, party.GetAllCharacters(), IsSecret(record));
     const Data::Side* side = party.GetSideById(firstSide);
     const bool isSeen = side && std::ranges::any_of(side->memberData, [](const auto& member) { return member->isValid(); });
     const auto usual = isSeen ? PartyInfo::GetTotalInitialElementAmount(*side) : PartyInfo::ElementAmounts();
@@ -204,13 +222,15 @@ void RodPreBattleSceneScript::ChangeSides() {
 void RodPreBattleSceneScript::ShowMore(const View& view) {
     const bool isOwn = &view == &Own;
     panel->Close(this, [this, isOwn] {
-        RodGuildPartySceneScript::OpenPartyInfo({.member = isOwn ? match.player : match.enemy, .isAttack = isOwn, .isEnemy = !isOwn}, this, [this] { panel->Open(); });
+        RodGuildPartySceneScript::OpenPartyInfo({.member = isOwn ? match.player : match.enemy, .isAttack = isOwn, .isEnemy = !isOwn}, this,
+                                                [this] { panel->Open(); });
     });
 }
 
 void RodPreBattleSceneScript::ShowStrength(const View& view) const {
     const NwoRodParty& party = GetParty(view);
-    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog({.characterStrength = party.character_strength_value, .symbolStrength = party.symbol_strength_value,
+    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog({.characterStrength = party.character_strength_value,
+                                                               .symbolStrength = party.symbol_strength_value,
                                                                .zenbelStrength = party.zenbel_strength_value});
 }
 
@@ -218,7 +238,8 @@ void RodPreBattleSceneScript::ShowStrength(const View& view) const {
 
 void RodPreBattleSceneScript::Ask() {
     constexpr int64_t LongTime = 3600;
-    const int64_t warnsFrom = int64_t(match.player->attack_party.strength_value) + RowOrEmpty(Accessor::RodConstant, RODCONSTANT::DifferencePowerWarningThreshold).value;
+    const int64_t warnsFrom = int64_t(match.player->attack_party.strength_value) +
+                              RowOrEmpty(Accessor::RodConstant, RODCONSTANT::DifferencePowerWarningThreshold).value;
     std::string question = MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmBody);
     if (match.enemy->defense_party.strength_value >= warnsFrom) question += MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmWarning);
     std::string caution;
@@ -227,12 +248,18 @@ void RodPreBattleSceneScript::Ask() {
         caution = isLong ? MessageManager::GetMessageWithVariables(MsgId::UIRodPreBattleConfirmLongTime, {{"minutes", LongTime / 60}})
                          : MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmShortTime);
     }
-    const ConfirmationParam attacks{.name = MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmName), .possessionNum = match.player->remaining_attack_count, .consumedNum = 1,
-                                    .digitType = StringUtility::MaxDigit::Digit6, .consumedText = {}};
-    Global::dialogManger().OpenConfirmationDialog(std::move(question), {attacks}, this, [this](DialogButton button) {
-        if (button != DialogButton::Positive) return;
-        match.isMock ? Attack<ApiRodExercisebattlestart>() : Attack<ApiRodBattlestart>();
-    }, {}, std::move(caution));
+    const ConfirmationParam attacks{.name = MessageManager::GetMessage(MsgId::UIRodPreBattleConfirmName),
+                                    .possessionNum = match.player->remaining_attack_count,
+                                    .consumedNum = 1,
+                                    .digitType = StringUtility::MaxDigit::Digit6,
+                                    .consumedText = {}};
+    Global::dialogManger().OpenConfirmationDialog(
+        std::move(question), {attacks}, this,
+        [this](DialogButton button) {
+            if (button != DialogButton::Positive) return;
+            match.isMock ? Attack<ApiRodExercisebattlestart>() : Attack<ApiRodBattlestart>();
+        },
+        {}, std::move(caution));
 }
 
 template <class Api>
@@ -246,7 +273,8 @@ void RodPreBattleSceneScript::Explain(ApiRodBattlestart& refused) {
     if (auto* phase = RodBattlePhase::Instance()) phase->requestViewUpdate = true;  // the lists know less than the server
     if (refused.Result() == ApiRodBattlestart::ERROR_NOT_AFFILIATION) return RodBattlePhase::TellNoGuild();
     if (refused.Result() == ApiRodBattlestart::ERROR_ANOTHER_MEMBER_ATTACKED)
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodPreBattleAttackErrorDialogTitle, MsgId::UIRodPreBattleAttackErrorDialogBody);
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodPreBattleAttackErrorDialogTitle,
+                                                            MsgId::UIRodPreBattleAttackErrorDialogBody);
     Global::dialogManger().OpenApiErrorDialog(refused, ErrorDialogType::ButtonOk, this, {}, [this](DialogButton) { Leave(); });
 }
 
@@ -255,8 +283,10 @@ void RodPreBattleSceneScript::Explain(ApiRodExercisebattlestart& refused) {
     switch (refused.Result()) {
         case ApiRodExercisebattlestart::ERROR_NOT_AFFILIATION: return RodBattlePhase::TellNoGuild();
         case ApiRodExercisebattlestart::ERROR_SERVER_DATA_EXPIRES: return RodTopSceneScript::OpenRodMockBattleResetDialog(this, leave);
-        case ApiRodExercisebattlestart::ERROR_OPPONENT_PARTY_MODIFIED: return RodTopSceneScript::OpenRodMockBattleDefensePartyModifiedDialog(this, leave);
-        default: Global::dialogManger().OpenApiErrorDialog(refused, ErrorDialogType::ButtonOk, this, {}, [leave](DialogButton) { leave(); });
+        case ApiRodExercisebattlestart::ERROR_OPPONENT_PARTY_MODIFIED:
+            return RodTopSceneScript::OpenRodMockBattleDefensePartyModifiedDialog(this, leave);
+        default:
+            Global::dialogManger().OpenApiErrorDialog(refused, ErrorDialogType::ButtonOk, this, {}, [leave](DialogButton) { leave(); });
     }
 }
 

@@ -19,7 +19,7 @@ class RodPreBattleSceneScript : public UISceneBase, public IUsingDetail {
 public:
     struct Match {
         Data::RodMember player, enemy;  // who attacks, with that party, and who defends
-        int64_t phaseEnd = 0;           // of the battles
+        int64_t phaseEnd = 0;  // of the battles
         bool isMock = false;
     };
     static void Open(Match match, Owner owner, std::function<void()> onClosed);
@@ -32,7 +32,9 @@ protected:
 private:
     struct View;
     static const View Own, Rival;
-    const Maybe<NwoRodParty>& GetParty(const View& view) const { return &view == &Own ? match.player->attack_party : match.enemy->defense_party; }
+    const Maybe<NwoRodParty>& GetParty(const View& view) const {
+        return &view == &Own ? match.player->attack_party : match.enemy->defense_party;
+    }
 
     void Begin(Match newMatch, std::function<void()> onClosed);
     void Show(const View& view, ArmyId firstSide);

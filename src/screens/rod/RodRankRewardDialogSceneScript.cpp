@@ -20,7 +20,8 @@ using StringUtility::NumberToCommaSeparateString;
 SCENE_SCRIPT(RodRankRewardDialogSceneScript);
 
 void RodRankRewardDialogSceneScript::Open(const Maybe<NwoRodGuildInfo>& guild) {
-    OpenOver<RodRankRewardDialogSceneScript>(SceneId, Global::sceneController().currentSceneId, [guild](auto& screen) { screen.Show(guild); });
+    OpenOver<RodRankRewardDialogSceneScript>(SceneId, Global::sceneController().currentSceneId,
+                                             [guild](auto& screen) { screen.Show(guild); });
 }
 
 void RodRankRewardDialogSceneScript::OnInitialize() {
@@ -39,14 +40,16 @@ void RodRankRewardDialogSceneScript::Show(const Maybe<NwoRodGuildInfo>& guild) {
         const RODLEAGUE& league = leagues[size_t(row)];
         GetElement(Txt_CopyBase_TextRank, row).SetText(league.leagueName);
         GetElement(SAtlas_CopyBase_RankingIcon, row).ChangeAtlasSprite(league.leagueIcon);
-        const std::string least = NumberToCommaSeparateString(league.rankDownThreshold), most = NumberToCommaSeparateString(league.rankUpThreshold);
+        const std::string least = NumberToCommaSeparateString(league.rankDownThreshold),
+                          most = NumberToCommaSeparateString(league.rankUpThreshold);
         if (league.rankUpThreshold < 0) GetElement(TxtLabel_CopyBase_TextNumber, row).SetMessageId(From, {{"min", least}});
         else GetElement(TxtLabel_CopyBase_TextNumber, row).SetMessageId(Between, {{"min", least}, {"max", most}});
         IconSetSceneScript::Load(Owner::Nobody(), [place = GetElement(Node_CopyBase_ItemIcon, row), row](IconSetSceneScript& icons) {
             IconSetSceneScript::Show(place, row, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 0));
             if (IconSet* medal = icons.FindIcon(SceneId, row)) medal->GetItemIcon().SetHasNumActive(false, -1);  // it stands beside it
         });
-        GetElement(Txt_CopyBase_Text02, row).SetMessageId(Times, {{"num", Accessor::RodRewardParameter[league.rewardParam].guildRewardList[Best].point}});
+        GetElement(Txt_CopyBase_Text02, row)
+            .SetMessageId(Times, {{"num", Accessor::RodRewardParameter[league.rewardParam].guildRewardList[Best].point}});
         const bool isOwn = guild.present && uint32_t(guild.league) == league.uid;
         GetElement(Img_CopyBase_Own, row).SetActive(isOwn);
         GetElement(TxtLabel_CopyBase_TextNow, row).SetActive(isOwn);

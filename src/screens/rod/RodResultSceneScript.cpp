@@ -44,9 +44,7 @@ float GetGauge(uint32_t score, uint32_t uid) {
     return span > 0 ? std::clamp(float(std::min<int64_t>(score, MaxScore) - least) / float(span), 0.0f, 1.0f) : 0;
 }
 
-std::string WithSign(int64_t change) {
-    return (change > 0 ? "+" : change < 0 ? "-" : "") + NumberToCommaSeparateString(std::abs(change));
-}
+std::string WithSign(int64_t change) { return (change > 0 ? "+" : change < 0 ? "-" : "") + NumberToCommaSeparateString(std::abs(change)); }
 
 }  // namespace
 
@@ -58,7 +56,8 @@ RodLeagueClimb::RodLeagueClimb(const NwoRodRewardResult& result)
 RodLeagueClimb::Place RodLeagueClimb::GetPlace(float part) const {
     if (part >= 1) return {to, end};
     const float position = start + part * (end + float(int64_t(to) - int64_t(from)) - start);
-    const float steps = std::clamp(std::floor(position), float(std::min<int64_t>(0, int64_t(to) - from)), float(std::max<int64_t>(0, int64_t(to) - from)));
+    const float steps =
+        std::clamp(std::floor(position), float(std::min<int64_t>(0, int64_t(to) - from)), float(std::max<int64_t>(0, int64_t(to) - from)));
     return {uint32_t(int64_t(from) + int64_t(steps)), std::clamp(position - steps, 0.0f, 1.0f)};
 }
 
@@ -129,7 +128,8 @@ void RodResultSceneScript::GoOn() {
     if (!result.season_battle_point || season.GetSceneObject()->IsActive()) return match->Close(this, [this] { OpenLeague(); });
     const uint32_t most = RowOrEmpty(Accessor::RodConstant, RODCONSTANT::SeasonBattlePointMaxNumberTotalGuildResultPoint).value;
     constexpr int Points = 8184;
-    GetElement(TxtLabel_Season_TextPoint).SetMessageId(Points, {{"Point", StringUtility::NumberToCommaSeparateStringMax(result.season_battle_point, most)}});
+    GetElement(TxtLabel_Season_TextPoint)
+        .SetMessageId(Points, {{"Point", StringUtility::NumberToCommaSeparateStringMax(result.season_battle_point, most)}});
     GetElement(Btn_uiRODResult02_BtnCampaign).SetActive(false);
     season.SetActive(true);
     season.PlayAnimation("In2");
@@ -156,7 +156,8 @@ void RodResultSceneScript::Close() {
 
 void RodResultSceneScript::ShowMatch() const {
     const int32_t status = result.result.status;
-    for (const auto& [element, shown] : {std::pair{Node_uiRODResult02_Win, Win}, {Node_uiRODResult02_Draw, Draw}, {Node_uiRODResult02_Lose, Lose}})
+    for (const auto& [element, shown] :
+         {std::pair{Node_uiRODResult02_Win, Win}, {Node_uiRODResult02_Draw, Draw}, {Node_uiRODResult02_Lose, Lose}})
         GetElement(element).SetActive(status == shown);
     ShowGuild(true);
     ShowGuild(false);
@@ -178,7 +179,8 @@ void RodResultSceneScript::ShowMatch() const {
     GetElement(TxtLabel_Gain_Num).SetText(std::to_string(result.reward_num) + bonus);
     using Effect = ENUMERATION;
     GetElement(Btn_uiRODResult02_BtnCampaign)
-        .SetActive(GetRodCampaign({Effect::BoostEffectCategoryRodRewardAll, Effect::BoostEffectCategoryRodRewardGuild, Effect::BoostEffectCategoryRodRewardIndividual}) > 0);
+        .SetActive(GetRodCampaign({Effect::BoostEffectCategoryRodRewardAll, Effect::BoostEffectCategoryRodRewardGuild,
+                                   Effect::BoostEffectCategoryRodRewardIndividual}) > 0);
     IconSetSceneScript::Load(Owner::Nobody(), [place = GetElement(Node_Gain_Icon)](IconSetSceneScript& icons) {
         IconSetSceneScript::Show(place, 0, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 0));
         if (IconSet* medal = icons.FindIcon(SceneId, 0)) medal->GetItemIcon().SetHasNumActive(false, -1);  // it stands beside it
@@ -191,14 +193,17 @@ static void SetRank(const UIElementObject& text, int64_t rank) {
 }
 
 static void ShowEmblem(const UIElementObject& place, const NwoRodGuildInfo& guild, int number) {
-    FitInto(place, GuildUtility::SetEmblem(SceneId, place, {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
-                                                            std::to_string(guild.frame_param_2)}, number));
+    FitInto(place, GuildUtility::SetEmblem(SceneId, place,
+                                           {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
+                                            std::to_string(guild.frame_param_2)},
+                                           number));
 }
 
 void RodResultSceneScript::ShowGuild(bool isOwn) const {
     const Maybe<NwoRodGuildInfo>& guild = isOwn ? result.result.guild.guild_info : result.result.opponent_guild.guild_info;
     auto get = [&](uint64_t own, uint64_t rival) { return GetElement(isOwn ? own : rival); };
-    for (const auto& [own, rival] : {std::pair{Node_uiRODResult02_Own, Node_uiRODResult02_Rival}, {Node_uiRODResult02_OwnFigure, Node_uiRODResult02_RivalFigure}})
+    for (const auto& [own, rival] :
+         {std::pair{Node_uiRODResult02_Own, Node_uiRODResult02_Rival}, {Node_uiRODResult02_OwnFigure, Node_uiRODResult02_RivalFigure}})
         get(own, rival).SetActive(guild.present);
     if (!guild.present) return;
     const RODLEAGUE row = RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league));
@@ -206,9 +211,12 @@ void RodResultSceneScript::ShowGuild(bool isOwn) const {
     get(SAtlas_Own_LeagueIcon, SAtlas_Rival_LeagueIcon).ChangeAtlasSprite(row.leagueIcon);
     get(Txt_Own_League, Txt_Rival_League).SetText(row.leagueName);
     SetRank(get(Txt_Own_Rank, Txt_Rival_Rank), guild.rank);
-    get(TxtLabel_Own_Score, TxtLabel_Rival_Score).SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", NumberToCommaSeparateString(guild.score)}});
-    RodTopPanels::ShowAvatar(get(Node_uiRODResult02_OwnFigure, Node_uiRODResult02_RivalFigure), uint32_t(guild.avator_character_id), !isOwn);
-    get(TxtLabel_Own_Gained, TxtLabel_Rival_Gained).SetNumberToText(isOwn ? result.result.guild_gain_point : result.result.opponent_guild_gain_point);
+    get(TxtLabel_Own_Score, TxtLabel_Rival_Score)
+        .SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", NumberToCommaSeparateString(guild.score)}});
+    RodTopPanels::ShowAvatar(get(Node_uiRODResult02_OwnFigure, Node_uiRODResult02_RivalFigure), uint32_t(guild.avator_character_id),
+                             !isOwn);
+    get(TxtLabel_Own_Gained, TxtLabel_Rival_Gained)
+        .SetNumberToText(isOwn ? result.result.guild_gain_point : result.result.opponent_guild_gain_point);
     ShowEmblem(get(Node_Own_Emblem, Node_Rival_Emblem), guild, isOwn ? 0 : 1);
 }
 
@@ -222,13 +230,15 @@ void RodResultSceneScript::ShowLeague() const {
     GetElement(Node_uiRODResult03_Stay).SetActive(after == before);
     GetElement(Node_uiRODResult03_Arrow).SetActive(after != before);
     GetElement(Node_uiRODResult03_Before).SetActive(after != before);
-    for (const auto& [icon, name, uid] : {std::tuple{SAtlas_Before_Icon, Txt_Before_Name, before}, {SAtlas_After_Icon, Txt_After_Name, after}}) {
+    for (const auto& [icon, name, uid] :
+         {std::tuple{SAtlas_Before_Icon, Txt_Before_Name, before}, {SAtlas_After_Icon, Txt_After_Name, after}}) {
         const RODLEAGUE row = RowOrEmpty(Accessor::RodLeague, uid);
         GetElement(icon).ChangeAtlasSprite(row.leagueIcon);
         GetElement(name).SetText(row.leagueName);
     }
     GetElement(TxtLabel_Points_Num).SetMessageId(Points, {{"Point", NumberToCommaSeparateString(result.post_score)}});
-    GetElement(TxtLabel_Points_Change).SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", WithSign(int64_t(result.post_score) - result.prev_score)}});
+    GetElement(TxtLabel_Points_Change)
+        .SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", WithSign(int64_t(result.post_score) - result.prev_score)}});
     GetElement(TxtLabel_Points_Boost).SetActive(result.boost_point != 0);
     GetElement(TxtLabel_Points_Boost).SetMessageId(Boost, {{"Point", "+" + NumberToCommaSeparateString(result.boost_point)}});
     SetRank(GetElement(TxtLabel_Ranking_Num), result.post_rank);

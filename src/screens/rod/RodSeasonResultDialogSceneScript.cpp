@@ -15,7 +15,8 @@ using namespace UIElement::RodSeasonResultDialog;
 
 SCENE_SCRIPT(RodSeasonResultDialogSceneScript);
 
-void RodSeasonResultDialogSceneScript::OpenSeasonResultDialog(std::vector<Data::DataRodSeasonBattleResult> results, Owner owner, std::function<void()> onClosed) {
+void RodSeasonResultDialogSceneScript::OpenSeasonResultDialog(std::vector<Data::DataRodSeasonBattleResult> results, Owner owner,
+                                                              std::function<void()> onClosed) {
     auto end = Promised(std::move(owner), std::move(onClosed));
     if (results.empty()) return end();
     EmblemSetSceneScript::Load(Owner::Nobody(), [results = std::move(results), end] {
@@ -28,7 +29,8 @@ void RodSeasonResultDialogSceneScript::OpenSeasonResultDialog(std::vector<Data::
 }
 
 void RodSeasonResultDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogSeasonBattle01, AnimGrp_uiDialogSeasonBattle01_Dialog, Btn_Dialog_BtnCenter);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogSeasonBattle01, AnimGrp_uiDialogSeasonBattle01_Dialog,
+                                               Btn_Dialog_BtnCenter);
 }
 
 void RodSeasonResultDialogSceneScript::ShowNext() {

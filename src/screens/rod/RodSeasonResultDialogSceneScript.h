@@ -9,7 +9,8 @@ namespace Orvane {
 class RodSeasonResultDialogSceneScript : public UISceneBase {
 public:
     // `onClosed` comes after the last one, also when there is none.
-    static void OpenSeasonResultDialog(std::vector<Data::DataRodSeasonBattleResult> results, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
+    static void OpenSeasonResultDialog(std::vector<Data::DataRodSeasonBattleResult> results, Owner owner = Owner::Nobody(),
+                                       std::function<void()> onClosed = {});
 
 protected:
     void OnInitialize() override;

@@ -33,7 +33,8 @@ static constexpr PartyPanelView::Elements DefencePanel = PARTY_PANEL_ELEMENTS_OF
 // Nobody defends with the party that attacks.
 class RodSelectPartySceneScript::UsedParty : public PartyPanelView {
 public:
-    UsedParty(RodSelectPartySceneScript& screen, bool isAttack) : PartyPanelView(screen, isAttack ? AttackPanel : DefencePanel), screen(screen), isAttack(isAttack) {
+    UsedParty(RodSelectPartySceneScript& screen, bool isAttack)
+        : PartyPanelView(screen, isAttack ? AttackPanel : DefencePanel), screen(screen), isAttack(isAttack) {
         viewType = isAttack ? PartySet::ViewType::RodAttack : PartySet::ViewType::RodDefense;
         firstPanel = isAttack ? 0 : SideNum * MemberNum;
     }
@@ -94,7 +95,8 @@ void RodSelectPartySceneScript::OnPreAwake() { Needs({SCENES::PartySet, SCENES::
 void RodSelectPartySceneScript::OnInitialize() {
     content = std::make_shared<Content>(*this);
     content->Initialize();
-    constexpr uint64_t Flags[] = {Btn_PartyPanel_BtnFlag, Btn_PartyPanel_BtnFlag_1}, Edits[] = {Btn_PartyNameSet_BtnParty, Btn_PartyNameSet_BtnParty_1},
+    constexpr uint64_t Flags[] = {Btn_PartyPanel_BtnFlag, Btn_PartyPanel_BtnFlag_1},
+                       Edits[] = {Btn_PartyNameSet_BtnParty, Btn_PartyNameSet_BtnParty_1},
                        Strengths[] = {Btn_PartyPanel_BtnStrength, Btn_PartyPanel_BtnStrength_1};
     for (const bool isAttack : {true, false}) {
         OnClick(Flags[!isAttack], [this, isAttack] { ChooseFlag(isAttack); });
@@ -131,7 +133,8 @@ void RodSelectPartySceneScript::Close() {
 
 void RodSelectPartySceneScript::SetSeen(bool isSeen, Owner owner, std::function<void()> afterwards) {
     if (!isSeen) return content->Close(std::move(owner), std::move(afterwards));
-    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) sets->SetInterface(this, nullptr, this);
+    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet))
+        sets->SetInterface(this, nullptr, this);
     content->Open(std::move(owner), std::move(afterwards));
 }
 
@@ -190,7 +193,8 @@ void RodSelectPartySceneScript::Edit(bool isAttack) {
         if (!isSaved) return;
         Data::LocalData& player = Global::localData();
         const UsedParty& edited = isAttack ? *attack : *defence;
-        player.rodPartyBase = std::make_shared<NwoRodPartyBase>(NwoRodPartyBase{attack->number(), defence->number(), attack->flag(), defence->flag()});
+        player.rodPartyBase =
+            std::make_shared<NwoRodPartyBase>(NwoRodPartyBase{attack->number(), defence->number(), attack->flag(), defence->flag()});
         player.rodBonusFlag = edited.flag();
         player.temporary->selectedRodParty = edited.number();
         player.temporary->isAttackParty = isAttack;

@@ -71,7 +71,8 @@ private:
     }
     static std::string GetStampText(const ChatMessage& message) {
         auto word = [](int32_t id) { return MessageManager::GetMessage(id, MessageType::Download); };
-        return word(RowOrEmpty(Accessor::Stamp, uint32_t(std::strtoul(message.message.c_str(), nullptr, 10))).name) + word(Accessor::Chat[CHAT::SimpleStampText].textId);
+        return word(RowOrEmpty(Accessor::Stamp, uint32_t(std::strtoul(message.message.c_str(), nullptr, 10))).name) +
+               word(Accessor::Chat[CHAT::SimpleStampText].textId);
     }
 
     const Maybe<NwoRodGuildInfo>& guild;

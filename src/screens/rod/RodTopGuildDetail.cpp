@@ -37,7 +37,9 @@ constexpr GuildMemberListPage::Elements Members = GetMembers();
 class RodTopPartsGuildDetail : public UIPartsBase {
 public:
     explicit RodTopPartsGuildDetail(RodTopSceneScript& lobby)
-        : UIPartsBase(Get(SCENES::GuildManagerDetail), Canvas_uiGuildDetailed01), lobby(lobby), settings(*GetParent(), GUILD_SETTINGS_ELEMENTS, [] {}),
+        : UIPartsBase(Get(SCENES::GuildManagerDetail), Canvas_uiGuildDetailed01),
+          lobby(lobby),
+          settings(*GetParent(), GUILD_SETTINGS_ELEMENTS, [] {}),
           members(std::make_shared<GuildMemberListPage>(Get(SCENES::RodGuildMemberList), Members, requests, GuildMemberListPage::Ways())) {
         members->Initialize();
         OnClick(Btn_BtnSet_BtnMembers, [this] { ShowMembers(); });
@@ -88,8 +90,8 @@ private:
         GetParent()->OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideGuildDetail);
         settings.Show(guild, false);
         GuildDetailPage::ShowFacts(*GetParent(), guild);
-        for (uint64_t own : {Btn_BtnSet_BtnChat, Btn_BtnSet_BtnApplicants, Btn_BtnSet_BtnChangeLeader, Btn_BtnSet_BtnExpulsion, Btn_BtnSet_BtnLeave,
-                             Btn_BtnSet_BtnDissolve, Node_uiGuildDetailed01_Chat})
+        for (uint64_t own : {Btn_BtnSet_BtnChat, Btn_BtnSet_BtnApplicants, Btn_BtnSet_BtnChangeLeader, Btn_BtnSet_BtnExpulsion,
+                             Btn_BtnSet_BtnLeave, Btn_BtnSet_BtnDissolve, Node_uiGuildDetailed01_Chat})
             GetElement(own).SetActive(false);
     }
 

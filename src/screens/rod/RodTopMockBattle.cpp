@@ -70,7 +70,8 @@ private:
 
     void ShowGuild() {
         const Data::DataRodMockBattle& data = GetData();
-        const bool canAttack = data.attackMember && data.attackMember->remaining_attack_count > 0 && !data.attackMember->attack_party.is_extermination;
+        const bool canAttack =
+            data.attackMember && data.attackMember->remaining_attack_count > 0 && !data.attackMember->attack_party.is_extermination;
         std::vector<RodPartyRow> rows;
         for (const Data::RodMember& member : data.defenseMemberList) rows.emplace_back(member, false, GetLeader());
         std::ranges::stable_sort(rows, std::greater(), [](const RodPartyRow& row) {
@@ -88,7 +89,8 @@ private:
         GetElement(TxtLabel_TextSet_TextSurvival).SetMessageId(MsgId::UIRodBattlePhaseSurvaival, {{"num", standing}, {"max", all}});
         GetElement(TxtLabel_TextSet_TextResurrection).SetText("");
         if (!list) {
-            list = std::make_shared<RodPartyList>(lobby, Party, RodPartyList::Place{ScrRect_Panelbg_Scrollpanel, VLayout_Viewport_Content2}, RodPartyList::Opponent);
+            list = std::make_shared<RodPartyList>(lobby, Party, RodPartyList::Place{ScrRect_Panelbg_Scrollpanel, VLayout_Viewport_Content2},
+                                                  RodPartyList::Opponent);
             list->onChosen = [this](const RodPartyRow& row) { Choose(row); };
             list->onDetail = [this](const RodPartyRow& row) { ShowMore({.member = row.member, .isAttack = false, .isEnemy = true}); };
         }
@@ -98,11 +100,13 @@ private:
     void Choose(const RodPartyRow& row) {
         const Data::RodMember& player = GetData().attackMember;
         if (!player || lobby.GetNextState() != State::MockBattleMain) return;
-        const int obstacle = player->remaining_attack_count < 1           ? MsgId::UIRodPreBattleZeroErrorDialogBody
-                             : !row.IsStanding()                          ? MsgId::UIRodPreBattleEnemyDieErrorDialogBody
-                             : player->attack_party.is_extermination      ? MsgId::UIRodPreBattleDieErrorDialogBody
-                                                                          : 0;
-        if (obstacle) return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodPreBattleAttackErrorDialogTitle, obstacle);
+        const int obstacle = player->remaining_attack_count < 1      ? MsgId::UIRodPreBattleZeroErrorDialogBody
+                             : !row.IsStanding()                     ? MsgId::UIRodPreBattleEnemyDieErrorDialogBody
+                             : player->attack_party.is_extermination ? MsgId::UIRodPreBattleDieErrorDialogBody
+                                                                     : 0;
+        if (obstacle)
+            return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodPreBattleAttackErrorDialogTitle,
+                                                                obstacle);
         lobby.ChangeState(State::MockPreBattleMain, {Parts::MockBattleHeader});
         RodPreBattleSceneScript::Open({.player = player, .enemy = row.member, .isMock = true}, &lobby, [&lobby = lobby] {
             if (lobby.GetNextState() == State::MockPreBattleMain) lobby.ChangeState(State::MockBattle, {Parts::MockBattleHeader});
@@ -154,13 +158,14 @@ public:
 
 private:
     void AskForReset() {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, ResetTitle, ResetQuestion, this, [this](DialogButton button) {
-            if (button != DialogButton::Positive) return;
-            lobby.RequestRodMockBattleReset([this] {
-                RodTopSceneScript::OpenRodMockBattleResetDialog();
-                if (auto* page = lobby.GetParts<MockBattlePage>(Parts::MockBattle); page && page->IsShow()) page->Setup();
+        Global::dialogManger().OpenDialogByMessageId(
+            CommonDialogType::ButtonDecidePrev, ResetTitle, ResetQuestion, this, [this](DialogButton button) {
+                if (button != DialogButton::Positive) return;
+                lobby.RequestRodMockBattleReset([this] {
+                    RodTopSceneScript::OpenRodMockBattleResetDialog();
+                    if (auto* page = lobby.GetParts<MockBattlePage>(Parts::MockBattle); page && page->IsShow()) page->Setup();
+                });
             });
-        });
     }
 
     // While the guild is matched, the same party goes into the match.
@@ -170,10 +175,11 @@ private:
             lobby.ChangeState(State::SelectParty);
         };
         if (lobby.rodInfo.GetPhase() != RodPhase::Matching || Global::localData().isRodMockMatchingPhaseCallAttention()) return edit();
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle, EditCaution, this, [edit](DialogButton) {
-            Global::localData().SetIsRodMockMatchingPhaseCallAttention(true);
-            edit();
-        });
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle, EditCaution, this,
+                                                     [edit](DialogButton) {
+                                                         Global::localData().SetIsRodMockMatchingPhaseCallAttention(true);
+                                                         edit();
+                                                     });
     }
 };
 

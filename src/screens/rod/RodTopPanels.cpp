@@ -42,7 +42,8 @@ std::string TimeLeft(int64_t seconds) {
     constexpr int64_t Most = 100 * 3600 - 1;
     const int64_t left = std::clamp<int64_t>(seconds, 0, Most);
     auto number = [](int64_t value) { return Format("{0:00}", {value}); };
-    return MessageManager::GetMessageWithVariables(Message, {{"Hour", number(left / 3600)}, {"Minute", number(left / 60 % 60)}, {"Second", number(left % 60)}});
+    return MessageManager::GetMessageWithVariables(
+        Message, {{"Hour", number(left / 3600)}, {"Minute", number(left / 60 % 60)}, {"Second", number(left % 60)}});
 }
 
 PeriodCountdown::Words WordsOf(RodPhase phase) {
@@ -52,7 +53,10 @@ PeriodCountdown::Words WordsOf(RodPhase phase) {
 
 constexpr struct {
     uint64_t step, lit;
-} PhaseSteps[] = {{AnimGrp_Steps_Step1, Img_Step1_Lit}, {AnimGrp_Steps_Step2, Img_Step2_Lit}, {AnimGrp_Steps_Step3, Img_Step3_Lit}, {AnimGrp_Steps_Step4, Img_Step4_Lit}};
+} PhaseSteps[] = {{AnimGrp_Steps_Step1, Img_Step1_Lit},
+                  {AnimGrp_Steps_Step2, Img_Step2_Lit},
+                  {AnimGrp_Steps_Step3, Img_Step3_Lit},
+                  {AnimGrp_Steps_Step4, Img_Step4_Lit}};
 
 // --- The guilds
 
@@ -60,10 +64,11 @@ struct GuildElements {
     uint64_t root, panel, avatar, emblem, name, leagueIcon, league, rank, points;
     int emblemNumber;
 };
-constexpr GuildElements Own{AnimGrp_uiRODTop01_OwnGuild, AnimGrp_OwnGuild_Panel, Node_Panel_Avatar, Node_Panel_Emblem, Txt_Panel_Name, SAtlas_Panel_LeagueIcon,
-                            Txt_Panel_LeagueName, Txt_Panel_Rank, Txt_Panel_Points, 0};
-constexpr GuildElements Enemy{AnimGrp_uiRODTop01_EnemyGuild, AnimGrp_EnemyGuild_Panel2, Node_Panel2_Avatar2, Node_Panel2_Emblem2, Txt_Panel2_Name2,
-                              SAtlas_Panel2_LeagueIcon2, Txt_Panel2_LeagueName2, Txt_Panel2_Rank2, Txt_Panel2_Points2, 1000};
+constexpr GuildElements Own{AnimGrp_uiRODTop01_OwnGuild, AnimGrp_OwnGuild_Panel, Node_Panel_Avatar, Node_Panel_Emblem, Txt_Panel_Name,
+                            SAtlas_Panel_LeagueIcon,     Txt_Panel_LeagueName,   Txt_Panel_Rank,    Txt_Panel_Points,  0};
+constexpr GuildElements Enemy{
+    AnimGrp_uiRODTop01_EnemyGuild, AnimGrp_EnemyGuild_Panel2, Node_Panel2_Avatar2, Node_Panel2_Emblem2, Txt_Panel2_Name2,
+    SAtlas_Panel2_LeagueIcon2,     Txt_Panel2_LeagueName2,    Txt_Panel2_Rank2,    Txt_Panel2_Points2,  1000};
 
 class GuildPanel : public UIPartsBase {
 public:
@@ -88,19 +93,24 @@ protected:
 private:
     void ShowGuild() {
         GetElement(elements.name).SetText(StringSurrogateUtility::ToNameLine(guild.guild_name));
-        GetElement(elements.rank).SetMessageId(MsgId::UIRodTopGuildInfoRanking,
-                                               {{"Ranking", guild.rank ? std::to_string(guild.rank) : MessageManager::GetMessage(MsgId::UICommonHyphen)}});
-        GetElement(elements.points).SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", StringUtility::RodNumberToCommaSeparateStringMax(guild.score)}});
+        GetElement(elements.rank)
+            .SetMessageId(MsgId::UIRodTopGuildInfoRanking,
+                          {{"Ranking", guild.rank ? std::to_string(guild.rank) : MessageManager::GetMessage(MsgId::UICommonHyphen)}});
+        GetElement(elements.points)
+            .SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", StringUtility::RodNumberToCommaSeparateStringMax(guild.score)}});
         const RODLEAGUE league = RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league));
         GetElement(elements.league).SetText(league.leagueName);
         GetElement(elements.leagueIcon).ChangeAtlasSprite(league.leagueIcon);
         const UIElementObject emblem = GetElement(elements.emblem);
         FitInto(emblem, GuildUtility::SetEmblem(GetParent()->sceneId, emblem,
-                                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)},
+                                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
+                                                 std::to_string(guild.frame_param_2)},
                                                 elements.emblemNumber));
         ShowAvatar(uint32_t(guild.avator_character_id));
     }
-    void ShowAvatar(uint32_t characterId) { RodTopPanels::ShowAvatar(GetElement(elements.avatar), characterId, elements.root == Enemy.root); }
+    void ShowAvatar(uint32_t characterId) {
+        RodTopPanels::ShowAvatar(GetElement(elements.avatar), characterId, elements.root == Enemy.root);
+    }
 
     const GuildElements& elements;
     const Maybe<NwoRodGuildInfo>& guild;
@@ -135,7 +145,8 @@ protected:
             if (IconSet* medal = icons->FindIcon(SceneId, 0)) medal->GetItemIcon().SetHasNumActive(false, -1);  // it stands beside it
         const auto& list = lobby.rodInfo.bannerList;
         GetElement(Btn_EventSet_Banner).SetActive(!list.empty());
-        if (!list.empty()) banners.RegisterBanner(Btn_EventSet_Banner, Img_EventSet_Banner, UISceneBase::OriginalObject)->RequestLoad(list.front());
+        if (!list.empty())
+            banners.RegisterBanner(Btn_EventSet_Banner, Img_EventSet_Banner, UISceneBase::OriginalObject)->RequestLoad(list.front());
     }
     void OnRelease() override { banners.Release(); }
 
@@ -160,7 +171,8 @@ protected:
         if (!lobby.rodInfo.IsSeasonBattle()) return SetActive(false);
         const uint32_t most = RowOrEmpty(Accessor::RodConstant, RODCONSTANT::SeasonBattlePointMaxNumber).value;
         auto show = [&](uint64_t text, int32_t points) {
-            GetElement(text).SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", StringUtility::NumberToCommaSeparateStringMax(points, most)}});
+            GetElement(text).SetMessageId(MsgId::UIRodTopGuildInfoPoint,
+                                          {{"Point", StringUtility::NumberToCommaSeparateStringMax(points, most)}});
         };
         show(TxtLabel_BtnGuild_Points, lobby.rodInfo.seasonBattleGuildPoint);
         show(TxtLabel_BtnOwn_Points, lobby.rodInfo.seasonBattleIndividualPoint);
@@ -174,7 +186,9 @@ private:
 
 void RodTopPanels::ShowAvatar(const UIElementObject& element, uint32_t characterId, bool looksLeft) {
     SceneObject* place = element.GetSceneObject();
-    if (!place || LivingFigure::Show(*place, CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, characterId).topResourceName), looksLeft)) return;
+    if (!place || LivingFigure::Show(*place, CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, characterId).topResourceName),
+                                     looksLeft))
+        return;
     CharacterResource{characterId}.RequestTopTexture(place, [place = Ref(place)](std::shared_ptr<const Sprite> picture) {
         if (place) CharacterResource::CreateWholeTextureObject(std::move(picture), place.Get());
     });
@@ -205,7 +219,8 @@ void RodTopPartsHeader::ShowButtons() {
     GetElement(Btn_BtnSet01_BtnResult).SetButtonInteractable(lobby.rodInfo.previousScheduleId != 0);
     GetElement(Btn_BtnSet01_BtnSituation).SetActive(!offersResult);
     GetElement(Btn_BtnSet01_BtnSituation)
-        .SetButtonInteractable(isOver ? !lobby.isNonParticipation : phase != RodPhase::Aggregate && lobby.rodInfo.opponentGuildInfo.present);
+        .SetButtonInteractable(isOver ? !lobby.isNonParticipation
+                                      : phase != RodPhase::Aggregate && lobby.rodInfo.opponentGuildInfo.present);
 }
 
 void RodTopPartsHeader::ShowPeriod() {
@@ -229,7 +244,8 @@ void RodTopPartsHeader::Update(float deltaTime) {
 
 bool RodTopPartsHeader::HasCampaign() const {
     const Data::PlayerStatus* status = Global::playerStatus();
-    return status && std::ranges::any_of(status->boostInfoList, [](const NwoBoostInfo& boost) { return boost.boost_category == ENUMERATION::BoostCategoryRod; });
+    return status && std::ranges::any_of(status->boostInfoList,
+                                         [](const NwoBoostInfo& boost) { return boost.boost_category == ENUMERATION::BoostCategoryRod; });
 }
 
 void AddRodPanels(RodTopSceneScript& lobby) {

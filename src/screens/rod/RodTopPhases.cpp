@@ -57,14 +57,17 @@ public:
         ShowCaution();
         const bool hasGuild = lobby.rodInfo.guildInfo.present;
         ShowHost(Node_WaitSet_Host, TxtLabel_Says_Line,
-                 !hasGuild ? HostSays::NoGuild : lobby.isNonParticipation ? HostSays::NotInvolved : HostSays::Preparation);
+                 !hasGuild                  ? HostSays::NoGuild
+                 : lobby.isNonParticipation ? HostSays::NotInvolved
+                                            : HostSays::Preparation);
         Get(TxtLabel_PartySet_WaitingCaption).SetMessageId(MsgId::UIRodTopWaitSelect);
         OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId);
     }
     void OnEnd() override { Get(AnimGrp_uiRODTop01_WaitSet).SetActive(false); }
 
     bool OnUIEvent(UIEvent& event) override {
-        const bool isOfParties = event.uniqueId == Btn_PartySet_AttackSet || event.uniqueId == Btn_PartySet_DefenceSet || event.uniqueId == Btn_PartySet_BtnChange;
+        const bool isOfParties = event.uniqueId == Btn_PartySet_AttackSet || event.uniqueId == Btn_PartySet_DefenceSet ||
+                                 event.uniqueId == Btn_PartySet_BtnChange;
         if (isOfParties && event.eventType == UIEventType::On) {
             Global::localData().temporary->isRodMockBattleToEditParty = false;
             lobby.ChangeState(State::SelectParty);
@@ -163,7 +166,8 @@ public:
     bool OnUIEvent(UIEvent& event) override {
         if (event.eventType != UIEventType::On) return false;
         if (event.uniqueId == Btn_BtnSet01_BtnSituation) SwitchLists();
-        else if (event.uniqueId == Btn_uiRODHeader01_BtnChat || event.uniqueId == Btn_BtnSet01_BtnBonusFlag) lobby.DeliverCommonUIEvents(event);
+        else if (event.uniqueId == Btn_uiRODHeader01_BtnChat || event.uniqueId == Btn_BtnSet01_BtnBonusFlag)
+            lobby.DeliverCommonUIEvents(event);
         return false;
     }
     void OnBackEvent() override {

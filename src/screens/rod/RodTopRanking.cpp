@@ -37,7 +37,9 @@ constexpr RankingRowIds Row{.listItemId = AnimGrp_Content_Row,
 class RodTopPartsRanking : public UIPartsBase {
 public:
     explicit RodTopPartsRanking(RodTopSceneScript& lobby)
-        : UIPartsBase(lobby, AnimGrp_uiRODTop01_Ranking), lobby(lobby), isSeason(lobby.rodInfo.seasonBattleRankingExist && lobby.rodInfo.IsSeasonBattle()) {
+        : UIPartsBase(lobby, AnimGrp_uiRODTop01_Ranking),
+          lobby(lobby),
+          isSeason(lobby.rodInfo.seasonBattleRankingExist && lobby.rodInfo.IsSeasonBattle()) {
         inAnimationKey = "Results_In";
         outAnimationKey = "Results_Out";
         OnClick(Tog_Tabs_TabTop, [this] { ShowTab(Tab::Top); });
@@ -114,7 +116,8 @@ private:
     void ShowTab(Tab newTab, bool keepsPlace = false) {
         if (isConnecting) return MarkTab();  // the list that is seen stays until then
         if (newTab == Tab::AroundMe && aroundMe.empty()) {
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::AntScoreErrorOutRangeTitle, MsgId::AntScoreErrorOutRangeMessage);
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::AntScoreErrorOutRangeTitle,
+                                                         MsgId::AntScoreErrorOutRangeMessage);
             newTab = Tab::Top;
         }
         tab = newTab;
@@ -131,14 +134,19 @@ private:
         constexpr int FirstEmblem = 2000, LastWithDetails = 50;
         if (!ListUtility::IsInRange(shown(), index)) return;
         const NwoRodGuildInfo& guild = shown()[size_t(index)];
-        ShowRankingRow(lobby, Row, row, {.ranking = guild.rank, .playerName = StringSurrogateUtility::ToNameLine(guild.guild_name)}, RankingLook::Raid);
-        GetElement(Txt_Row_Score, row).SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", StringUtility::NumberToCommaSeparateStringMax(guild.score, StringUtility::MaxDigit::Digit9)}});
+        ShowRankingRow(lobby, Row, row, {.ranking = guild.rank, .playerName = StringSurrogateUtility::ToNameLine(guild.guild_name)},
+                       RankingLook::Raid);
+        GetElement(Txt_Row_Score, row)
+            .SetMessageId(MsgId::UIRodTopGuildInfoPoint,
+                          {{"Point", StringUtility::NumberToCommaSeparateStringMax(guild.score, StringUtility::MaxDigit::Digit9)}});
         const RODLEAGUE league = RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league));
         GetElement(Txt_Row_LeagueName, row).SetText(league.leagueName);
         GetElement(SAtlas_Row_LeagueIcon, row).ChangeAtlasSprite(league.leagueIcon);
         const UIElementObject place = GetElement(Node_Row_EmblemPos, row);
-        FitInto(place, GuildUtility::SetEmblem(SceneId, place, {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
-                                                                std::to_string(guild.frame_param_2)}, FirstEmblem + row));
+        FitInto(place, GuildUtility::SetEmblem(SceneId, place,
+                                               {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
+                                                std::to_string(guild.frame_param_2)},
+                                               FirstEmblem + row));
         GetElement(TxtLabel_Row_SeasonText, row).SetActive(isSeason);
         GetElement(TxtLabel_Row_SeasonText, row).SetMessageId(MsgId::UIRodRankingSeasonNumber, {{"Num", seasonBattleNumber}});
         GetElement(Btn_Row_GuildButton, row).SetActive(guild.rank <= LastWithDetails);
@@ -215,7 +223,8 @@ private:
 void AddRodRanking(RodTopSceneScript& lobby) {
     lobby.AddParts<RodTopPartsRanking>(Parts::Ranking);
     lobby.AddParts<RodTopPartsRecord>(Parts::Record);
-    lobby.AddState<RodTopStateOfFigures>(State::Ranking, {Parts::Ranking, Parts::Header, Parts::SelfGuild, Parts::Chat, Parts::SeasonBattle});
+    lobby.AddState<RodTopStateOfFigures>(State::Ranking,
+                                         {Parts::Ranking, Parts::Header, Parts::SelfGuild, Parts::Chat, Parts::SeasonBattle});
     lobby.AddState<RodTopStateOfFigures>(State::Record, {Parts::Record, Parts::Header, Parts::Chat});
 }
 

@@ -18,7 +18,8 @@ public:
 
     // Once, when the player can see it.
     void Update(float) override {
-        if (isTold || !lobby.isFinishedInEvent || Global::dialogManger().IsOpenDialog() || Global::sceneController().isChangeSceneRunning) return;
+        if (isTold || !lobby.isFinishedInEvent || Global::dialogManger().IsOpenDialog() || Global::sceneController().isChangeSceneRunning)
+            return;
         isTold = true;
         Tell([this] { lobby.ChangeToFirstState(true); });
     }
@@ -46,7 +47,8 @@ public:
 class RodTopStateBattleRetire : public RodTopStateNews {
     void Tell(std::function<void()> then) override {
         lobby.rodInfo.battleRetired = false;
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodBattleRetireTitle, MsgId::UIRodBattleRetireMessage, this, {},
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodBattleRetireTitle,
+                                                     MsgId::UIRodBattleRetireMessage, this, {},
                                                      [then = std::move(then)](DialogButton) { then(); });
     }
 

@@ -41,9 +41,10 @@ namespace {
 OutGameBottomMenuSceneScript* Menu() { return UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); }
 
 void OpenOkDialog(int header, int text, Owner owner, std::function<void()> onClosed) {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, header, text, std::move(owner), {}, [onClosed = std::move(onClosed)](DialogButton) {
-        if (onClosed) onClosed();
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, header, text, std::move(owner), {},
+                                                 [onClosed = std::move(onClosed)](DialogButton) {
+                                                     if (onClosed) onClosed();
+                                                 });
 }
 
 }  // namespace
@@ -73,7 +74,8 @@ void RodTopSceneScript::AskForEvent() {
             if (done.Result() != ApiCore::SUCCESS) return false;
             rodInfo = RodInfo(reply);
             KeepRodResult(rodInfo.rewardResult);
-            if (GlobalData& session = GlobalData::Instance(); session.using_party_number_rod_attack == 0) {  // since the login they have joined a guild
+            if (GlobalData& session = GlobalData::Instance();
+                session.using_party_number_rod_attack == 0) {  // since the login they have joined a guild
                 session.using_party_number_rod_attack = rodInfo.partyInfo.attack_party_number;
                 session.using_party_number_rod_defence = rodInfo.partyInfo.defense_party_number;
             }
@@ -126,7 +128,9 @@ void RodTopSceneScript::AddState(State state, std::shared_ptr<UIStateBase> objec
 
 void RodTopSceneScript::Build() {
     isBuilt = true;
-    for (auto add : {AddRodPanels, AddRodPhases, AddRodResults, AddRodChat, AddRodSelectParty, AddRodGuildDetail, AddRodRanking, AddRodMockBattle}) add(*this);
+    for (auto add :
+         {AddRodPanels, AddRodPhases, AddRodResults, AddRodChat, AddRodSelectParty, AddRodGuildDetail, AddRodRanking, AddRodMockBattle})
+        add(*this);
 
     const bool hasGuild = rodInfo.guildInfo.present;
     tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
@@ -175,8 +179,9 @@ void RodTopSceneScript::ShowMenu() {
 bool RodTopSceneScript::IsTakingPart() const {
     const RodPhase phase = rodInfo.GetPhase();
     if (!rodInfo.guildInfo.participated) return false;
-    return phase == RodPhase::Matching ? rodInfo.memberCount >= RowOrEmpty(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value
-                                       : rodInfo.opponentGuildInfo.present;
+    return phase == RodPhase::Matching
+               ? rodInfo.memberCount >= RowOrEmpty(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value
+               : rodInfo.opponentGuildInfo.present;
 }
 
 // Who comes from a mock battle, or from editing a party, goes on there.
@@ -228,7 +233,8 @@ void RodTopSceneScript::TellNewFlags() {
     if (!LocalSave::GetBool(LocalSaveKey::BonusSetChanged)) return;
     LocalSave::SetBool(LocalSaveKey::BonusSetChanged, false);
     LocalSave::Save();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodMaintenanceTitle, MsgId::UIRodTopSelectBonusFlagChanged);
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodMaintenanceTitle,
+                                                 MsgId::UIRodTopSelectBonusFlagChanged);
 }
 
 // --- The menu at the foot
@@ -270,8 +276,11 @@ void RodTopSceneScript::GoBack() {
 }
 
 void RodTopSceneScript::TellLeagueMoved() {
-    if (!isFinishedInEvent || Global::sceneController().isChangeSceneRunning || IsBattleStarting() || std::exchange(hasToldThatLeagueMoved, true)) return;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIRodTopUpdateStateHeader, MsgId::UIRodTopUpdateStateContent, this,
+    if (!isFinishedInEvent || Global::sceneController().isChangeSceneRunning || IsBattleStarting() ||
+        std::exchange(hasToldThatLeagueMoved, true))
+        return;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIRodTopUpdateStateHeader,
+                                                 MsgId::UIRodTopUpdateStateContent, this,
                                                  [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
 }
 
@@ -281,11 +290,10 @@ void RodTopSceneScript::DeliverCommonUIEvents(const UIEvent& event) {
     if (event.eventType != UIEventType::On) return;
     switch (event.uniqueId) {
         case Btn_BtnSet01_BtnBonusFlag: return OpenFlags();
-        case Btn_BtnSet01_BtnSituation:
-            showsDefence = true;
-            return ChangeState(State::BattlePhase);
+        case Btn_BtnSet01_BtnSituation: showsDefence = true; return ChangeState(State::BattlePhase);
         case Btn_BtnSet01_BtnResult:
-            if (rodInfo.rewardResult.result.schedule_id != rodInfo.previousScheduleId) rodInfo.rewardResult = nullptr;  // the player has missed the last one
+            if (rodInfo.rewardResult.result.schedule_id != rodInfo.previousScheduleId)
+                rodInfo.rewardResult = nullptr;  // the player has missed the last one
             return ChangeState(State::PreviousResult);
         case Btn_uiRODHeader01_BtnChat: return OpenChat();
         case Btn_BtnSet01_BtnCampaign: return BoostInfoDialog::OpenBoostInfoDialog(ENUMERATION::BoostCategoryRod);
@@ -294,25 +302,24 @@ void RodTopSceneScript::DeliverCommonUIEvents(const UIEvent& event) {
     }
 }
 
-void RodTopSceneScript::OpenFlags() {
-    SelectBonusFlagSceneScript::OpenDialog(rodInfo, SelectBonusFlagSceneScript::State::View);
-}
+void RodTopSceneScript::OpenFlags() { SelectBonusFlagSceneScript::OpenDialog(rodInfo, SelectBonusFlagSceneScript::State::View); }
 
 void RodTopSceneScript::OpenChat() {
     auto* chat = Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat);
     if (!chat || !rodInfo.guildInfo.present) return;
     chat->onReturnEvent = Owned(this, std::function<void(ChatEnd)>([this](ChatEnd how) {
-        if (how == ChatEnd::ToSymbolDonation) Global::transitionController().ChangeSceneForBackToCurrent(SCENES::GuildManager);
-        else if (how == ChatEnd::Expelled) GoBack();  // the league is no longer theirs
-    }));
+                                    if (how == ChatEnd::ToSymbolDonation)
+                                        Global::transitionController().ChangeSceneForBackToCurrent(SCENES::GuildManager);
+                                    else if (how == ChatEnd::Expelled) GoBack();  // the league is no longer theirs
+                                }));
     chat->OnBeginUI(ChatType::RodChat);
 }
 
 void RodTopSceneScript::OpenSeasonBattleRewardList(bool isGuild) {
     const auto& rewards = isGuild ? rodInfo.seasonBattleGuildRewardList : rodInfo.seasonBattleIndividualRewardList;
-    RankingRewardListSceneScript::OpenRankingRewardList({rewards, isGuild ? RankType::Place : RankType::Point, 0}, this,
-                                                        isGuild ? MsgId::UIRodSeasonBattleGuildRewardDialogTitle
-                                                                : MsgId::UIRodSeasonBattleIndividualRewardDialogTitle);
+    RankingRewardListSceneScript::OpenRankingRewardList(
+        {rewards, isGuild ? RankType::Place : RankType::Point, 0}, this,
+        isGuild ? MsgId::UIRodSeasonBattleGuildRewardDialogTitle : MsgId::UIRodSeasonBattleIndividualRewardDialogTitle);
 }
 
 template <class Api>
@@ -326,7 +333,8 @@ void RodTopSceneScript::RequestMockBattle(std::function<void()> then) {
             }
             if (done.Result() != ApiCore::SUCCESS) return false;
             const auto& reply = done.response->replace;
-            if constexpr (requires { reply.data_expired; }) dataRodMockBattle.emplace(reply.guild_member_list, reply.data_expired, reply.reset_enabled);
+            if constexpr (requires { reply.data_expired; })
+                dataRodMockBattle.emplace(reply.guild_member_list, reply.data_expired, reply.reset_enabled);
             else dataRodMockBattle.emplace(reply.guild_member_list, false, false);
             if (then) then();
             return true;
@@ -343,7 +351,8 @@ void RodTopSceneScript::OpenRodMockBattleResetDialog(Owner owner, std::function<
     OpenOkDialog(MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleResetMessage, std::move(owner), std::move(onClosed));
 }
 void RodTopSceneScript::OpenRodMockBattleDefensePartyModifiedDialog(Owner owner, std::function<void()> onClosed) {
-    OpenOkDialog(MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleDefensePartyModifiedMessage, std::move(owner), std::move(onClosed));
+    OpenOkDialog(MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleDefensePartyModifiedMessage, std::move(owner),
+                 std::move(onClosed));
 }
 
 // --- Its life

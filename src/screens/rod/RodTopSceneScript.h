@@ -19,11 +19,40 @@ namespace Orvane {
 class RodTopSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab, public IUsingDetail {
 public:
     enum class State {
-        Wait, Matching, Battle, Aggregate, SelectParty, Clear, Formation, BattlePhase, Ranking, Record, PreviousResult, Guild, BattleRetire,
-        SeasonResult, MockBattle, MockBattleMain, MockPreBattleMain, None,
+        Wait,
+        Matching,
+        Battle,
+        Aggregate,
+        SelectParty,
+        Clear,
+        Formation,
+        BattlePhase,
+        Ranking,
+        Record,
+        PreviousResult,
+        Guild,
+        BattleRetire,
+        SeasonResult,
+        MockBattle,
+        MockBattleMain,
+        MockPreBattleMain,
+        None,
     };
     enum class Parts {
-        Header, PartySet, EventInfo, SelfGuild, EnemyGuild, SelectParty, Clear, Chat, Formation, Ranking, Record, MockBattle, MockBattleHeader, Guild,
+        Header,
+        PartySet,
+        EventInfo,
+        SelfGuild,
+        EnemyGuild,
+        SelectParty,
+        Clear,
+        Chat,
+        Formation,
+        Ranking,
+        Record,
+        MockBattle,
+        MockBattleHeader,
+        Guild,
         SeasonBattle,
     };
     using PartsList = std::initializer_list<Parts>;

@@ -33,15 +33,22 @@ struct UseElements {
     uint64_t name, strengthCaption, strength, flag, startsLaw, startsChaos;
     uint64_t places[2 * Data::Side::MemberCapacity];
 };
-constexpr UseElements Uses[] = {
-    {Txt_AttackSet_AttackPartyName, TxtLabel_AttackSet_StrengthCaption, TxtLabel_AttackSet_AttackPartyStrength, Node_AttackSet_AttackBonusFlag,
-     Img_Law_AttackStartsLaw, Img_Chaos_AttackStartsChaos,
-     {Node_Law_AttackLaw1, Node_Law_AttackLaw2, Node_Law_AttackLaw3, Node_Law_AttackLaw4, Node_Chaos_AttackChaos1, Node_Chaos_AttackChaos2,
-      Node_Chaos_AttackChaos3, Node_Chaos_AttackChaos4}},
-    {Txt_DefenceSet_DefencePartyName, TxtLabel_DefenceSet_StrengthCaption2, TxtLabel_DefenceSet_DefencePartyStrength, Node_DefenceSet_DefenceBonusFlag,
-     Img_Law_DefenceStartsLaw, Img_Chaos_DefenceStartsChaos,
-     {Node_Law_DefenceLaw1, Node_Law_DefenceLaw2, Node_Law_DefenceLaw3, Node_Law_DefenceLaw4, Node_Chaos_DefenceChaos1, Node_Chaos_DefenceChaos2,
-      Node_Chaos_DefenceChaos3, Node_Chaos_DefenceChaos4}}};
+constexpr UseElements Uses[] = {{Txt_AttackSet_AttackPartyName,
+                                 TxtLabel_AttackSet_StrengthCaption,
+                                 TxtLabel_AttackSet_AttackPartyStrength,
+                                 Node_AttackSet_AttackBonusFlag,
+                                 Img_Law_AttackStartsLaw,
+                                 Img_Chaos_AttackStartsChaos,
+                                 {Node_Law_AttackLaw1, Node_Law_AttackLaw2, Node_Law_AttackLaw3, Node_Law_AttackLaw4,
+                                  Node_Chaos_AttackChaos1, Node_Chaos_AttackChaos2, Node_Chaos_AttackChaos3, Node_Chaos_AttackChaos4}},
+                                {Txt_DefenceSet_DefencePartyName,
+                                 TxtLabel_DefenceSet_StrengthCaption2,
+                                 TxtLabel_DefenceSet_DefencePartyStrength,
+                                 Node_DefenceSet_DefenceBonusFlag,
+                                 Img_Law_DefenceStartsLaw,
+                                 Img_Chaos_DefenceStartsChaos,
+                                 {Node_Law_DefenceLaw1, Node_Law_DefenceLaw2, Node_Law_DefenceLaw3, Node_Law_DefenceLaw4,
+                                  Node_Chaos_DefenceChaos1, Node_Chaos_DefenceChaos2, Node_Chaos_DefenceChaos3, Node_Chaos_DefenceChaos4}}};
 
 // Both parties in small.
 class RodTopPartsPartySet : public UIPartsBase {
@@ -81,7 +88,8 @@ private:
         GetElement(elements.startsChaos).SetActive(party && party->startingSideId == ArmyId::Chaos);
         const auto units = party ? party->GetAllCharacters() : std::vector<std::shared_ptr<Data::Character>>();
         for (int place = 0; place < int(std::size(elements.places)); ++place)
-            ShowUnit(use * int(std::size(elements.places)) + place, elements.places[place], size_t(place) < units.size() ? units[size_t(place)] : nullptr, flag, defence);
+            ShowUnit(use * int(std::size(elements.places)) + place, elements.places[place],
+                     size_t(place) < units.size() ? units[size_t(place)] : nullptr, flag, defence);
         if (auto* flags = Global::sceneController().FindSceneBase<BonusFlagSetSceneScript>(SCENES::BonusFlagSet))
             flags->Duplicate(lobby.GetObject(elements.flag), SceneId, 200 + use).SetupWithEffectCheck(flag, units);
     }
@@ -139,9 +147,10 @@ public:
     void OnBackEvent() override {
         if (RodGuildPartySceneScript::GoBack()) return;
         auto* choice = FindChoice();
-        if (choice) choice->Save(this, [this](bool isSaved) {
-            if (isSaved) Leave();
-        });
+        if (choice)
+            choice->Save(this, [this](bool isSaved) {
+                if (isSaved) Leave();
+            });
         else Leave();
     }
 
@@ -164,7 +173,8 @@ private:
         if (tab == 0) return RodGuildPartySceneScript::CloseGuildParty();
         choice->SetSeen(false, this, [this] {
             if (lobby.GetNextState() != State::SelectParty) return;
-            if (auto* choice = FindChoice(); choice && lobby.selectedPartyTab == 0) return choice->SetSeen(true);  // they have thought better of it
+            if (auto* choice = FindChoice(); choice && lobby.selectedPartyTab == 0)
+                return choice->SetSeen(true);  // they have thought better of it
             RodGuildPartySceneScript::OpenGuildParty(lobby.rodInfo, this, [this] {
                 if (lobby.GetNextState() != State::SelectParty) return;
                 lobby.selectedPartyTab = 0;

@@ -29,8 +29,9 @@ void BonusFlagPair::Choose(uint32_t flag, bool isAttack, const std::vector<uint3
 }
 
 void SelectBonusFlagSceneScript::OpenDialog(const RodInfo& info, State state, std::function<void(BonusFlagPair)> onClosed) {
-    OpenOver<SelectBonusFlagSceneScript>(SceneId, Global::sceneController().currentSceneId,
-                                         [info, state, onClosed = std::move(onClosed)](auto& screen) { screen.Open(info, state, onClosed); });
+    OpenOver<SelectBonusFlagSceneScript>(
+        SceneId, Global::sceneController().currentSceneId,
+        [info, state, onClosed = std::move(onClosed)](auto& screen) { screen.Open(info, state, onClosed); });
 }
 
 void SelectBonusFlagSceneScript::OnInitialize() {
@@ -52,7 +53,8 @@ void SelectBonusFlagSceneScript::Open(const RodInfo& info, State newState, std::
     flags.clear();
     for (uint32_t flag : Accessor::RodBattleBonusSet[RowOrEmpty(Accessor::RodEvent, info.eventInfo.event_id).battleBonusSet].bonus)
         if (flag) flags.push_back(flag);
-    GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(state == State::View ? MsgId::UIRodTopSelectBonusFlagTitle2 : MsgId::UIRodTopSelectBonusFlagTitle);
+    GetElement(TxtLabel_Dialog_TextHeadline)
+        .SetMessageId(state == State::View ? MsgId::UIRodTopSelectBonusFlagTitle2 : MsgId::UIRodTopSelectBonusFlagTitle);
     GetElement(TxtLabel_Dialog_TextTerm).SetText(PeriodCountdown::DaysOrTime(0));
     ShowFlags();
     dialog->Open();
@@ -61,7 +63,8 @@ void SelectBonusFlagSceneScript::Open(const RodInfo& info, State newState, std::
 
 void SelectBonusFlagSceneScript::ShowFlags() {
     FillList(Btn_Content_Flag, flags.size(), [this](int row) {
-        GetElement(Txt_Flag_TextEffect, row).SetText(Global::bonusFlagEffectDescriptionGenerator().GenerateDescriptionWithTag(flags[size_t(row)]));
+        GetElement(Txt_Flag_TextEffect, row)
+            .SetText(Global::bonusFlagEffectDescriptionGenerator().GenerateDescriptionWithTag(flags[size_t(row)]));
         GetElement(Btn_Content_Flag, row).SetButtonEnabled(state != State::View);
     });
     Borrow<BonusFlagSetSceneScript>(SCENES::BonusFlagSet, this, [this](BonusFlagSetSceneScript& sets) {
@@ -75,7 +78,8 @@ void SelectBonusFlagSceneScript::ShowUses() {
         const bool isAttack = flags[size_t(row)] == chosen.attack, isDefence = flags[size_t(row)] == chosen.defence;
         GetElement(Img_Uses_Attack, row).SetActive(isAttack);
         GetElement(Img_Uses_Defence, row).SetActive(isDefence);
-        GetElement(Img_Flag_Chosen, row).SetActive((isAttack && state == State::AttackSelect) || (isDefence && state == State::DefenseSelect));
+        GetElement(Img_Flag_Chosen, row)
+            .SetActive((isAttack && state == State::AttackSelect) || (isDefence && state == State::DefenseSelect));
     }
 }
 

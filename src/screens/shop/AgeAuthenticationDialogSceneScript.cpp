@@ -19,13 +19,15 @@ SCENE_SCRIPT(AgeAuthenticationDialogSceneScript);
 
 constexpr int FirstYear = 1950, UsualAge = 30, LastMonth = 12;
 
-void AgeAuthenticationDialogSceneScript::AgeAuthentication(Owner owner, std::function<void()> onCompleted, std::function<void()> onCanceled) {
+void AgeAuthenticationDialogSceneScript::AgeAuthentication(Owner owner, std::function<void()> onCompleted,
+                                                           std::function<void()> onCanceled) {
     const auto end = PromisedEither(std::move(owner), std::move(onCompleted), std::move(onCanceled));
-    OpenOver<AgeAuthenticationDialogSceneScript>(SceneId, Global::sceneController().currentSceneId, [end](AgeAuthenticationDialogSceneScript& screen) {
-        if (screen.onEnd) return;
-        screen.onEnd = end;
-        screen.Explain();
-    });
+    OpenOver<AgeAuthenticationDialogSceneScript>(SceneId, Global::sceneController().currentSceneId,
+                                                 [end](AgeAuthenticationDialogSceneScript& screen) {
+                                                     if (screen.onEnd) return;
+                                                     screen.onEnd = end;
+                                                     screen.Explain();
+                                                 });
 }
 
 // --- The two lists
@@ -52,14 +54,18 @@ void AgeAuthenticationDialogSceneScript::Numbers::Choose(int number) {
 }
 
 void AgeAuthenticationDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogAgeAuthentication, AnimGrp_uiDialogAgeAuthentication_Dialogset, Btn_Dialog_BtnRETURN);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogAgeAuthentication, AnimGrp_uiDialogAgeAuthentication_Dialogset,
+                                               Btn_Dialog_BtnRETURN);
     dialog->CloseOnClick(Btn_Dialog_BtnRETURN, [this] { End(false); });
     dialog->CloseOnClick(Btn_Dialog_BtnDECIDE, [this] { Confirm(); });
     now = WebNetwork::Utility::NowServerDateTime();
-    years.emplace(*this, Numbers::Ids{{ScrRect_BirthAD_YearView, VLayout_Viewport_Years, Btn_Years_Year}, TxtLabel_Year_Number, Img_Year_Chosen}, FirstYear,
-                  [this] { LimitToPast(); });
-    months.emplace(*this, Numbers::Ids{{ScrRect_BirthMonth_MonthView, VLayout_Viewport_Months, Btn_Months_Month}, TxtLabel_Month_Number, Img_Month_Chosen}, 1,
-                   [this] { LimitToPast(); });
+    years.emplace(*this,
+                  Numbers::Ids{{ScrRect_BirthAD_YearView, VLayout_Viewport_Years, Btn_Years_Year}, TxtLabel_Year_Number, Img_Year_Chosen},
+                  FirstYear, [this] { LimitToPast(); });
+    months.emplace(
+        *this,
+        Numbers::Ids{{ScrRect_BirthMonth_MonthView, VLayout_Viewport_Months, Btn_Months_Month}, TxtLabel_Month_Number, Img_Month_Chosen}, 1,
+        [this] { LimitToPast(); });
     years->chosen = now.Year() - UsualAge;
     months->chosen = 1;
 }
@@ -77,10 +83,11 @@ void AgeAuthenticationDialogSceneScript::End(bool isRegistered) {
 
 void AgeAuthenticationDialogSceneScript::Explain() {
     constexpr int Header = 1194, Text = 1195;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonAgeAuthRegister, Header, Text, this, {}, [this](DialogButton button) {
-        if (button == DialogButton::Positive) ShowInput();
-        else End(false);
-    });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonAgeAuthRegister, Header, Text, this, {},
+                                                 [this](DialogButton button) {
+                                                     if (button == DialogButton::Positive) ShowInput();
+                                                     else End(false);
+                                                 });
 }
 
 void AgeAuthenticationDialogSceneScript::ShowInput() {
@@ -93,8 +100,8 @@ void AgeAuthenticationDialogSceneScript::ShowInput() {
 void AgeAuthenticationDialogSceneScript::Confirm() {
     constexpr int Header = 1196, Text = 1197;
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonAgeAuthRegistrate, MessageManager::GetMessage(Header),
-                                      MessageManager::GetMessageWithVariables(Text, {{"Year", years->chosen}, {"Month", months->chosen}}), this, {},
-                                      [this](DialogButton button) {
+                                      MessageManager::GetMessageWithVariables(Text, {{"Year", years->chosen}, {"Month", months->chosen}}),
+                                      this, {}, [this](DialogButton button) {
                                           if (button == DialogButton::Positive) Register();
                                           else ShowInput();
                                       });
@@ -108,10 +115,12 @@ void AgeAuthenticationDialogSceneScript::Register() {
         api, this,
         [this](ApiShopRegisterbirthmonth& done) {
             if (done.Result() == ApiShopRegisterbirthmonth::ERROR_BIRTHMONTH_VALIDATION)
-                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {}, [this](DialogButton) { ShowInput(); });
+                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {},
+                                                                 [this](DialogButton) { ShowInput(); });
             if (done.Result() != ApiCore::SUCCESS) return End(false);
             Global::localData().isShopAgeAuthentication = true;
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text, this, {}, [this](DialogButton) { End(true); });
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text, this, {},
+                                                         [this](DialogButton) { End(true); });
         },
         [this] { End(false); });
 }

@@ -102,7 +102,9 @@ public:
     }
 
     // Those that were kept, one after another. What the server refuses stays; what nobody can read keeps nobody from buying.
-    void BringIn(bool goesOnAfterRefusal, std::function<void(Report)> then) { BringIn(KeptReceipts::Get(), goesOnAfterRefusal, std::move(then)); }
+    void BringIn(bool goesOnAfterRefusal, std::function<void(Report)> then) {
+        BringIn(KeptReceipts::Get(), goesOnAfterRefusal, std::move(then));
+    }
 
     void Buy(Purchase purchase, int32_t shop) {
         gemShopType = shop;
@@ -174,13 +176,15 @@ private:
 
     void TellOfEnd(bool isCancelled, const std::function<void(PurchaseEnd)>& end) {
         constexpr int CancelHeader = 7018, Cancel = 7019, ErrorHeader = 7020, Error = 7021;
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, isCancelled ? CancelHeader : ErrorHeader, isCancelled ? Cancel : Error, this,
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, isCancelled ? CancelHeader : ErrorHeader,
+                                                     isCancelled ? Cancel : Error, this,
                                                      [end](DialogButton) { end(PurchaseEnd::Cancelled); });
     }
 
     // Whose purchase of a product the store speaks of: the oldest one, of any product when it does not say. Perhaps nobody waits for it.
     std::function<void(PurchaseEnd)> TakeFromStore(const std::string& productId) {
-        const auto found = std::ranges::find_if(inStore, [&](const Purchase& one) { return productId.empty() || one.productId == productId; });
+        const auto found =
+            std::ranges::find_if(inStore, [&](const Purchase& one) { return productId.empty() || one.productId == productId; });
         if (found == inStore.end()) return [](PurchaseEnd) {};
         auto end = std::move(found->end);
         inStore.erase(found);
@@ -221,7 +225,8 @@ private:
                     Phone().FinishPurchase(receipt);
                 }
                 if (result != Api::SUCCESS)
-                    return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [then](DialogButton) { then(Report::Refused); });
+                    return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, Owner::Nobody(), {},
+                                                                     [then](DialogButton) { then(Report::Refused); });
                 KeepOffers(done.response->replace, done.request.gem_shop_type == SHOPENUMERATION::GemShopPackageDialog);
                 then(Report::Credited);
             },
@@ -242,7 +247,8 @@ private:
 
 }  // namespace
 
-void CashPointChargeManager::StartPurchase(int32_t purchaseId, std::string productId, int32_t gemShopType, std::function<void(PurchaseEnd)> onEnd) {
+void CashPointChargeManager::StartPurchase(int32_t purchaseId, std::string productId, int32_t gemShopType,
+                                           std::function<void(PurchaseEnd)> onEnd) {
     Charging::CreateInstance().Buy({purchaseId, std::move(productId), std::move(onEnd)}, gemShopType);
 }
 
@@ -250,7 +256,8 @@ void CashPointChargeManager::StartPurchase(int32_t purchaseId, std::string produ
 void CashPointChargeManager::CheckQueryInventory(Owner owner, std::function<void()> callback, std::function<void()> cancelCallback) {
     const auto end = PromisedEither(std::move(owner), std::move(callback), std::move(cancelCallback));
     Charging& charging = Charging::CreateInstance();
-    charging.QueryInventory([=, &charging] { charging.BringIn(true, [end](Charging::Report report) { end(report != Charging::Report::Lost); }); });
+    charging.QueryInventory(
+        [=, &charging] { charging.BringIn(true, [end](Charging::Report report) { end(report != Charging::Report::Lost); }); });
 }
 
 void CashPointChargeManager::Reset() { Charging::DestroyInstance(); }

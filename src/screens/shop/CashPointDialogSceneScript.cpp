@@ -34,7 +34,8 @@ void CashPointDialogSceneScript::ShowDialog(uint32_t ownerSceneId, Owner owner, 
 void CashPointDialogSceneScript::OnPreAwake() { Needs({SCENES::ChargePanel}); }
 
 void CashPointDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiComListAccounting01, AnimGrp_uiComListAccounting01_Dialogset, Btn_Dialog_BtnCloses);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiComListAccounting01, AnimGrp_uiComListAccounting01_Dialogset,
+                                               Btn_Dialog_BtnCloses);
     dialog->OnClick(Btn_Dialog_BtnCloses, [this] {
         if (!isBuyingStarGem) Close();
     });
@@ -66,7 +67,9 @@ void CashPointDialogSceneScript::Open() {
     dialog->Open();
     auto products = ShopUtility::GetProductsForSale();
     if (!showAllItem)
-        std::erase_if(products, [](const StarGemData& one) { return one.band_type == SHOPENUMERATION::BandTypeVip || one.isInvisibleCashpointShortage; });
+        std::erase_if(products, [](const StarGemData& one) {
+            return one.band_type == SHOPENUMERATION::BandTypeVip || one.isInvisibleCashpointShortage;
+        });
     list->Show(std::move(products));
 }
 

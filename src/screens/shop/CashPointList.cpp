@@ -1,7 +1,7 @@
 #include "screens/shop/CashPointList.h"
 
-#include "core/MsgId.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -45,7 +45,9 @@ void CashPointList::MakePanels(UISceneBase& screen, uint64_t layoutId) {
 
 void CashPointList::Show(std::vector<StarGemData> shown, bool resetsPosition) {
     products = std::move(shown);
-    std::erase_if(products, [](const StarGemData& one) { return one.IsSoldOut() && one.shortageViewType == SHOPENUMERATION::ShortageViewTypeInvisible; });
+    std::erase_if(products, [](const StarGemData& one) {
+        return one.IsSoldOut() && one.shortageViewType == SHOPENUMERATION::ShortageViewTypeInvisible;
+    });
     const Vector2 position = rows.GetPosition();
     rows.SetLimited(int(products.size()));
     rows.ResetPosition();
@@ -57,7 +59,8 @@ void CashPointList::OnEvent(const UIEvent& event) {
     if (size_t(index) >= products.size()) return;
     const StarGemData product = products[size_t(index)];  // the list may change meanwhile
     if (event.uniqueId == Btn_ChargesPanelSet_BtnInfo) {
-        if (event.eventType == UIEventType::On) CashPointUtility::OpenProductDescriptionDialog(product, GlobalData::Instance().itemset_list);
+        if (event.eventType == UIEventType::On)
+            CashPointUtility::OpenProductDescriptionDialog(product, GlobalData::Instance().itemset_list);
     } else if (event.eventType == UIEventType::On) {
         onBuy(product);
     } else if (event.eventType == UIEventType::DisableOn) {
@@ -73,9 +76,10 @@ void CashPointList::Fill(int panel, const StarGemData& product) {
     element(Txt_ChargesPanelSet_TextName).SetText(product.name);
     element(Txt_ChargesPanelSet_TextNameFragment01).SetText(product.description);
     element(Txt_priceSet_Numprice)
-        .SetText(product.IsActivePass()   ? MessageManager::GetMessage(Active)
-                 : product.IsSoldOut() ? MessageManager::GetMessage(SoldOut)
-                                       : StringUtility::NumberToCommaSeparateStringMax(product.price, StringUtility::MaxDigit::Digit9) + MessageManager::GetMessage(Currency));
+        .SetText(product.IsActivePass() ? MessageManager::GetMessage(Active)
+                 : product.IsSoldOut()  ? MessageManager::GetMessage(SoldOut)
+                                        : StringUtility::NumberToCommaSeparateStringMax(product.price, StringUtility::MaxDigit::Digit9) +
+                                             MessageManager::GetMessage(Currency));
     const bool isSpecial = product.band_type == SHOPENUMERATION::BandTypeVip || product.band_type == SHOPENUMERATION::BandTypeItemSet;
     element(AnimGrp_uiChargesPanelSet01_ChargesPanelSet).PlayAnimation(isSpecial ? "Change_M" : "Change_D");
     element(Img_ChargesPanelSet_IconFirst).SetActive(product.isFirstPressLimited && isForSale);
@@ -84,7 +88,8 @@ void CashPointList::Fill(int panel, const StarGemData& product) {
     if (icon) icon->Release();
     icon = std::make_shared<Banner>(element(Img_ItemAccountingSet01_IconItemAccounting));
     if (product.icon_download_path.empty()) {
-        element(Img_ItemAccountingSet01_IconItemAccounting).ChangeSprite(GetPicture(HasPicture(product.icon_name) ? std::string_view(product.icon_name) : "shop/gemsSmall"));
+        element(Img_ItemAccountingSet01_IconItemAccounting)
+            .ChangeSprite(GetPicture(HasPicture(product.icon_name) ? std::string_view(product.icon_name) : "shop/gemsSmall"));
     } else {
         NwoBanner picture;
         picture.image_name = product.icon_download_path;

@@ -39,8 +39,8 @@ void CashPointUtility::OpenConfirmDialog(uint32_t sceneId, bool isPaidOnly, Owne
     const auto end = Promised(std::move(owner), std::move(onClosed), false);
     const int64_t balance = isPaidOnly ? ItemUtility::GetCostCashCurrency() : ItemUtility::GetCashCurrency();
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonPurchasePrev, MessageManager::GetMessage(MsgId::UICommonConfirm),
-                                      MessageManager::GetMessageWithVariables(MsgId::UIGachaShortageDialogText, {{"Num", balance}}), Owner::Nobody(),
-                                      [=](DialogButton button) {
+                                      MessageManager::GetMessageWithVariables(MsgId::UIGachaShortageDialogText, {{"Num", balance}}),
+                                      Owner::Nobody(), [=](DialogButton button) {
                                           if (button == DialogButton::Positive) ShowCashPointDialog(sceneId, Owner::Nobody(), end, false);
                                           else end(false);
                                       });
@@ -51,12 +51,14 @@ static void TellOfPurchase(int32_t gemShopType, const StarGemData& product) {
     Global::advertise().SendPurchase(product.price);
     SoundManager::Instance().PlaySound(Sound);
     const bool isOverDialog = gemShopType == SHOPENUMERATION::GemShopStarGemDialog;
-    Global::dialogManger().OpenDialog(isOverDialog ? CommonDialogType::ButtonDecide : CommonDialogType::ButtonClose,
-                                      MessageManager::GetMessage(MsgId::UIDialogItemPurchaseDialogComplete),
-                                      MessageManager::GetMessageWithVariables(MsgId::UIDialogItemPurchaseDialogCompleteMessage, {{"Name", std::string(product.name)}}));
+    Global::dialogManger().OpenDialog(
+        isOverDialog ? CommonDialogType::ButtonDecide : CommonDialogType::ButtonClose,
+        MessageManager::GetMessage(MsgId::UIDialogItemPurchaseDialogComplete),
+        MessageManager::GetMessageWithVariables(MsgId::UIDialogItemPurchaseDialogCompleteMessage, {{"Name", std::string(product.name)}}));
 }
 
-void CashPointUtility::StartPurchaseCashPointCharge(int32_t gemShopType, const StarGemData& product, Owner owner, std::function<void(PurchaseEnd)> onEnd) {
+void CashPointUtility::StartPurchaseCashPointCharge(int32_t gemShopType, const StarGemData& product, Owner owner,
+                                                    std::function<void(PurchaseEnd)> onEnd) {
     const auto end = Promised(std::move(owner), std::move(onEnd), PurchaseEnd::Cancelled);
     auto buy = [=] {
         CashPointChargeManager::StartPurchase(product.purchase_id, product.product_id, gemShopType, [=](PurchaseEnd how) {
@@ -83,14 +85,16 @@ void CashPointUtility::OpenProductDescriptionDialog(const StarGemData& product, 
             }
         }
     }
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), text, Owner::Nobody(), {}, {}, {.useScroll = true});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), text, Owner::Nobody(), {}, {},
+                                      {.useScroll = true});
 }
 
 void CashPointUtility::TellWhyNotForSale(const StarGemData& product) {
     constexpr int SoldOut = 7615, SoldOutText = 7616;
     if (!product.IsActivePass()) return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, SoldOut, SoldOutText);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIStarGemPassPurchasedDialogHeader),
-                                      MessageManager::GetMessageWithVariables(MsgId::UIStarGemPassPurchasedDialog, {{"Time", product.nextPurchaseableDate}}));
+    Global::dialogManger().OpenDialog(
+        CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIStarGemPassPurchasedDialogHeader),
+        MessageManager::GetMessageWithVariables(MsgId::UIStarGemPassPurchasedDialog, {{"Time", product.nextPurchaseableDate}}));
 }
 
 void CashPointUtility::OpenWebViewTransactions() { WebViewDialogSceneScript::Show(GlobalData::Instance().weburl_transactions); }
@@ -99,14 +103,16 @@ void CashPointUtility::OpenWebViewTransactions() { WebViewDialogSceneScript::Sho
 
 void ShopScene::ChangeScene(ShopProductType type, int32_t productCategory, bool openRecommendDialog) {
     Global::transitionController().ChangeScene(SCENES::Shop, [=] {
-        if (auto* shop = Global::sceneController().FindSceneBase<ShopSceneScript>(SCENES::Shop)) shop->beginning = {type, productCategory, openRecommendDialog};
+        if (auto* shop = Global::sceneController().FindSceneBase<ShopSceneScript>(SCENES::Shop))
+            shop->beginning = {type, productCategory, openRecommendDialog};
     });
 }
 
 // --- Packages
 
 bool ShopRecommendDialog::IsExistPackageList(const List<NwoCashPurchase>& offers) {
-    return std::ranges::any_of(offers, [](const NwoCashPurchase& offer) { return offer.shortage_view_type != SHOPENUMERATION::ShortageViewTypeInvisible; });
+    return std::ranges::any_of(
+        offers, [](const NwoCashPurchase& offer) { return offer.shortage_view_type != SHOPENUMERATION::ShortageViewTypeInvisible; });
 }
 
 void ShopRecommendDialog::OpenDialog(std::function<void()> onClosed) {
@@ -123,9 +129,10 @@ void ShopRecommendDialog::OpenDialog(std::function<void()> onClosed) {
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
             return true;
         }
-        OpenOver<ShopRecommendDialogSceneScript>(SCENES::ShopRecommendDialog, Global::sceneController().currentSceneId, [end](auto& screen) {
-            if (!screen.IsOpen()) screen.WhenReady(&screen, [&screen, end] { screen.Open(end); });
-        });
+        OpenOver<ShopRecommendDialogSceneScript>(SCENES::ShopRecommendDialog, Global::sceneController().currentSceneId,
+                                                 [end](auto& screen) {
+                                                     if (!screen.IsOpen()) screen.WhenReady(&screen, [&screen, end] { screen.Open(end); });
+                                                 });
         return true;
     });
 }

@@ -12,8 +12,18 @@ struct NwoCashPurchaseItemset;
 struct StarGemData;
 
 enum class ShopProductType : uint32_t {
-    None = 0, PurchaseSymbol = 1000, ExchangeConstant = 2000, ExchangeEvent = 2001, ExchangeGachaPoint = 2002, ExchangeCrest = 2003,
-    ExchangeGuildMedal = 2004, ExchangeAnt = 2005, ExchangeAdvent = 2006, CashPoint = 3000, Expansion = 4000, RecommendDialog = 4001,
+    None = 0,
+    PurchaseSymbol = 1000,
+    ExchangeConstant = 2000,
+    ExchangeEvent = 2001,
+    ExchangeGachaPoint = 2002,
+    ExchangeCrest = 2003,
+    ExchangeGuildMedal = 2004,
+    ExchangeAnt = 2005,
+    ExchangeAdvent = 2006,
+    CashPoint = 3000,
+    Expansion = 4000,
+    RecommendDialog = 4001,
 };
 
 enum class PurchaseEnd { Bought, Cancelled, AgeNotTold };
@@ -34,7 +44,7 @@ void OpenWebViewTransactions();
 namespace CashPointChargeManager {
 // Completes purchases whose receipts were kept, then calls `callback`; `cancelCallback` when the server cannot be asked.
 void CheckQueryInventory(Owner owner, std::function<void()> callback, std::function<void()> cancelCallback);
-}
+}  // namespace CashPointChargeManager
 
 namespace ShopScene {
 void ChangeScene(ShopProductType type, int32_t productCategory, bool openRecommendDialog);

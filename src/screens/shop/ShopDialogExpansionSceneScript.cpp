@@ -18,12 +18,14 @@ using StringUtility::MaxDigit;
 
 SCENE_SCRIPT(ShopDialogExpansionSceneScript);
 
-void ShopDialogExpansionSceneScript::OpenDialog(const ProductData& product, uint32_t ownerSceneId, Owner owner, std::function<void()> onDecided) {
-    OpenOver<ShopDialogExpansionSceneScript>(SceneId, ownerSceneId, [=, onDecided = Owned(std::move(owner), std::move(onDecided))](auto& screen) {
-        if (!screen.dialog->IsHideAnimationEnd()) return;
-        screen.onDecided = onDecided;
-        screen.Show(product);
-    });
+void ShopDialogExpansionSceneScript::OpenDialog(const ProductData& product, uint32_t ownerSceneId, Owner owner,
+                                                std::function<void()> onDecided) {
+    OpenOver<ShopDialogExpansionSceneScript>(SceneId, ownerSceneId,
+                                             [=, onDecided = Owned(std::move(owner), std::move(onDecided))](auto& screen) {
+                                                 if (!screen.dialog->IsHideAnimationEnd()) return;
+                                                 screen.onDecided = onDecided;
+                                                 screen.Show(product);
+                                             });
 }
 
 void ShopDialogExpansionSceneScript::OnInitialize() {

@@ -19,25 +19,29 @@ using namespace UIElement::ShopDialogItemPurchase;
 
 SCENE_SCRIPT(ShopDialogItemPurchaseSceneScript);
 
-void ShopDialogItemPurchaseSceneScript::OpenDialog(const ProductData& product, uint32_t ownerSceneId, Owner owner, std::function<void(int32_t)> onDecided) {
-    OpenOver<ShopDialogItemPurchaseSceneScript>(SceneId, ownerSceneId, [=, onDecided = Owned(std::move(owner), std::move(onDecided))](auto& screen) {
-        if (!screen.dialog->IsHideAnimationEnd()) return;
-        screen.product = product;
-        screen.onDecided = onDecided;
-        screen.WhenReady(&screen, [&screen] { screen.Open(); });
-    });
+void ShopDialogItemPurchaseSceneScript::OpenDialog(const ProductData& product, uint32_t ownerSceneId, Owner owner,
+                                                   std::function<void(int32_t)> onDecided) {
+    OpenOver<ShopDialogItemPurchaseSceneScript>(SceneId, ownerSceneId,
+                                                [=, onDecided = Owned(std::move(owner), std::move(onDecided))](auto& screen) {
+                                                    if (!screen.dialog->IsHideAnimationEnd()) return;
+                                                    screen.product = product;
+                                                    screen.onDecided = onDecided;
+                                                    screen.WhenReady(&screen, [&screen] { screen.Open(); });
+                                                });
 }
 
 void ShopDialogItemPurchaseSceneScript::OnPreAwake() { Needs({SCENES::IconSet}); }
 
 void ShopDialogItemPurchaseSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogItemPurchase, AnimGrp_uiDialogItemPurchase_Dialogset, Btn_Dialog_BtnRETURN);
+    dialog =
+        std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogItemPurchase, AnimGrp_uiDialogItemPurchase_Dialogset, Btn_Dialog_BtnRETURN);
     dialog->OnClick(Btn_Count_BtnMin, [this] { Choose(1); });
     dialog->OnClick(Btn_Count_BtnMax, [this] { Choose(most); });
     for (const auto& [button, step] : {std::pair(Btn_Count_BtnLess, -1), {Btn_Count_BtnMore, 1}}) {
         eventDistributor.AddListenerById(button, [this, step = step](UIEvent& event) {
             if (event.eventType == UIEventType::On) Choose(purchaseNum + step);
-            if (event.eventType == UIEventType::PressLong) hold.Start([this, step](int steps) { return Choose(purchaseNum + step * steps); });
+            if (event.eventType == UIEventType::PressLong)
+                hold.Start([this, step](int steps) { return Choose(purchaseNum + step * steps); });
             if (event.eventType == UIEventType::PressExit) hold.Stop();
         });
     }
@@ -69,8 +73,10 @@ void ShopDialogItemPurchaseSceneScript::Open() {
 
 int32_t ShopDialogItemPurchaseSceneScript::GetMost() const {
     if (product.price < 1) return 1;
-    const int64_t left = product.purchaseUnlimited ? Accessor::ShopConstant[SHOPCONSTANT::OncePurchaseMaxNum].value : product.purchaseRemainingTimes;
-    return int32_t(std::max<int64_t>(0, std::min({left, ShopUtility::GetRoom(product.productData.itemId), ShopUtility::GetCurrencyCount(product.currencyId) / product.price})));
+    const int64_t left =
+        product.purchaseUnlimited ? Accessor::ShopConstant[SHOPCONSTANT::OncePurchaseMaxNum].value : product.purchaseRemainingTimes;
+    return int32_t(std::max<int64_t>(0, std::min({left, ShopUtility::GetRoom(product.productData.itemId),
+                                                  ShopUtility::GetCurrencyCount(product.currencyId) / product.price})));
 }
 
 bool ShopDialogItemPurchaseSceneScript::Choose(int32_t wanted) {
@@ -82,7 +88,8 @@ bool ShopDialogItemPurchaseSceneScript::Choose(int32_t wanted) {
     GetElement(Txt_Owned_TextNumBefore).SetText(ItemUtility::NumberToCommaSeparateMax(item, owned));
     GetElement(Txt_Owned_TextNumAfter).SetText(ItemUtility::NumberToCommaSeparateMax(item, owned + product.productData.itemNum * num));
     GetElement(Txt_Currency_TextNumBefore).SetText(ItemUtility::NumberToCommaSeparateMax(product.currencyId, held));
-    GetElement(Txt_Currency_TextNumAfter).SetText(ItemUtility::NumberToCommaSeparateMax(product.currencyId, held - int64_t(product.price) * num));
+    GetElement(Txt_Currency_TextNumAfter)
+        .SetText(ItemUtility::NumberToCommaSeparateMax(product.currencyId, held - int64_t(product.price) * num));
     for (uint64_t button : {Btn_Count_BtnLess, Btn_Count_BtnMin}) GetElement(button).SetButtonInteractable(num > 1);
     for (uint64_t button : {Btn_Count_BtnMore, Btn_Count_BtnMax}) GetElement(button).SetButtonInteractable(num < most);
     return num == wanted;

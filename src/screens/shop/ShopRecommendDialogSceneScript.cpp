@@ -42,7 +42,8 @@ void ShopRecommendDialogSceneScript::OnPreAwake() { Needs({SCENES::IconSet}); }
 
 void ShopRecommendDialogSceneScript::OnInitialize() {
     constexpr uint32_t Shopkeeper = 5;
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogShopRecommend, AnimGrp_uiDialogShopRecommend_Dialogset, Btn_Dialog_BtnCLOSE);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogShopRecommend, AnimGrp_uiDialogShopRecommend_Dialogset,
+                                               Btn_Dialog_BtnCLOSE);
     dialog->OnClick(Btn_Dialog_BtnCLOSE, [this] {
         if (isBuyingStarGem) return;
         seen.Save();
@@ -60,7 +61,8 @@ void ShopRecommendDialogSceneScript::OnInitialize() {
         Select(index);
     });
     OnClick(Btn_ProductSet01_BtnProductPanelSet01, [this](int panel) { PressProduct(panel); });
-    OnClick(OutOfUse(Btn_ProductSet01_BtnProductPanelSet01), [this](int panel) { CashPointUtility::TellWhyNotForSale(products.at(size_t(panel))); });
+    OnClick(OutOfUse(Btn_ProductSet01_BtnProductPanelSet01),
+            [this](int panel) { CashPointUtility::TellWhyNotForSale(products.at(size_t(panel))); });
     OnClick(Btn_BtnProductPanelSet01_BtnInfo, [this](int panel) {
         CashPointUtility::OpenProductDescriptionDialog(products.at(size_t(panel)), GlobalData::Instance().itemset_list_for_package);
     });
@@ -94,8 +96,11 @@ void ShopRecommendDialogSceneScript::ClosedDetail() {
 void ShopRecommendDialogSceneScript::TakeOffers() {
     const auto& all = GlobalData::Instance().cash_purchase_list_for_package;
     offers.assign(all.begin(), all.end());
-    std::erase_if(offers, [](const NwoCashPurchase& offer) { return offer.shortage_view_type == SHOPENUMERATION::ShortageViewTypeInvisible && IsAllSoldOut(offer); });
-    std::ranges::stable_sort(offers, {}, [](const NwoCashPurchase& offer) { return std::tuple(IsAllSoldOut(offer), -offer.category_panel, offer.priority); });
+    std::erase_if(offers, [](const NwoCashPurchase& offer) {
+        return offer.shortage_view_type == SHOPENUMERATION::ShortageViewTypeInvisible && IsAllSoldOut(offer);
+    });
+    std::ranges::stable_sort(
+        offers, {}, [](const NwoCashPurchase& offer) { return std::tuple(IsAllSoldOut(offer), -offer.category_panel, offer.priority); });
 }
 
 // --- The offers
@@ -108,7 +113,9 @@ void ShopRecommendDialogSceneScript::FillOffer(int index, int copy) {
     element(Img_BtnCategoryPanelSet01_Limited).SetActive(offer.category_panel == Limited);
     LoadPicture(Img_BtnCategoryPanelSet01_Banner, copy, offer.category_banner_path);
     element(Img_BtnCategoryPanelSet01_IconCategoryLabel).SetActive(offer.sale_type > 0);
-    if (const std::string label(RowOrEmpty(Accessor::Texture, TEXTURE::ShopRecommendSale + uint32_t(std::max(offer.sale_type, 1)) - 1).spriteName.View()); HasPicture(label))
+    if (const std::string label(
+            RowOrEmpty(Accessor::Texture, TEXTURE::ShopRecommendSale + uint32_t(std::max(offer.sale_type, 1)) - 1).spriteName.View());
+        HasPicture(label))
         element(Img_BtnCategoryPanelSet01_IconCategoryLabel).ChangeSprite(GetPicture(label));
     element(TxtLabel_IconCategoryLabel_TextCategoryLabel).SetText(offer.sale_type_description);
     element(TxtLabel_BtnCategoryPanelSet01_Iconexclamation).SetActive(seen.IsNew(0, ShopProductType::None, offer.package_category_id));
@@ -118,7 +125,8 @@ void ShopRecommendDialogSceneScript::FillOffer(int index, int copy) {
 void ShopRecommendDialogSceneScript::ShowTime(int index, int copy) const {
     const NwoCashPurchase& offer = offers.at(size_t(index));
     const UIElementObject text = GetElement(TxtLabel_BtnCategoryPanelSet01_TextTimeLimit, copy);
-    const int message = offer.next_purchaseable_date > 0 && IsAllSoldOut(offer) ? MsgId::UIShopRecommendUpdateTime : MsgId::UIShopRecommendEndDate;
+    const int message =
+        offer.next_purchaseable_date > 0 && IsAllSoldOut(offer) ? MsgId::UIShopRecommendUpdateTime : MsgId::UIShopRecommendEndDate;
     const int64_t end = message == MsgId::UIShopRecommendUpdateTime ? offer.next_purchaseable_date : offer.end_date;
     text.SetActive(end > 0);
     text.SetMessageId(message, {{"time", ShopUtility::GetRemainText(end)}});
@@ -162,13 +170,15 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         // The first place is the large one, which stays empty where there is a picture.
         for (int i = 0; i < 2 + MostBonusItems; ++i) {
-            IconSet& icon = icons->Duplicate(GetObject(i == 0 ? Img_BtnProductPanelSet01_MainItem : HLayout_BtnProductPanelSet01_BonusItems, panel), SceneId,
-                                             panel * (2 + MostBonusItems) + i);
+            IconSet& icon =
+                icons->Duplicate(GetObject(i == 0 ? Img_BtnProductPanelSet01_MainItem : HLayout_BtnProductPanelSet01_BonusItems, panel),
+                                 SceneId, panel * (2 + MostBonusItems) + i);
             const size_t item = size_t(i) - hasPicture;
             icon.SetActive(item < items.size());
             if (item >= items.size()) continue;
             const NwoItemExpansion& one = items[item];
-            ShowEventMarks(icon.Setup(ToIconData(one.item, ItemUtility::IsCharacter(one.item.item_id) ? one.character_level : one.symbol_level)));
+            ShowEventMarks(
+                icon.Setup(ToIconData(one.item, ItemUtility::IsCharacter(one.item.item_id) ? one.character_level : one.symbol_level)));
         }
     }
     const std::string art = Format("ui_Shop_Package_bg01_{0:000}", {product.package_type});
@@ -177,10 +187,13 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
     LoadPicture(Img_BtnProductPanelSet01_Banner, panel, product.icon_download_path);
     element(Btn_BtnProductPanelSet01_BtnInfo).SetActive(product.enableInfoButton());
     element(TxtLabel_BtnProductPanelSet01_TextPrice)
-        .SetText(isForSale ? MessageManager::GetMessageWithVariables(MsgId::UIShopRecommendPrice, {{"price", StringUtility::NumberToCommaSeparateStringMax(product.price, MaxDigit::Digit9)}})
+        .SetText(isForSale ? MessageManager::GetMessageWithVariables(
+                                 MsgId::UIShopRecommendPrice,
+                                 {{"price", StringUtility::NumberToCommaSeparateStringMax(product.price, MaxDigit::Digit9)}})
                            : MessageManager::GetMessage(MsgId::UIShopRecommendPurchasedTitle));
     element(TxtLabel_BtnProductPanelSet01_TextTimes).SetActive(product.limit > 0 && isForSale);
-    element(TxtLabel_BtnProductPanelSet01_TextTimes).SetMessageId(521, {{"Remaining", std::max(0, product.limit - product.purchase_count)}});
+    element(TxtLabel_BtnProductPanelSet01_TextTimes)
+        .SetMessageId(521, {{"Remaining", std::max(0, product.limit - product.purchase_count)}});
     element(Btn_ProductSet01_BtnProductPanelSet01).SetButtonInteractableEx(isForSale);
     element(Btn_ProductSet01_BtnProductPanelSet01).PlayAnimation(isForSale ? "Wait" : "Disabled");
 }
@@ -201,7 +214,8 @@ void ShopRecommendDialogSceneScript::LoadPicture(uint64_t image, int copy, const
 void ShopRecommendDialogSceneScript::PressProduct(int panel) {
     if (size_t(panel) >= products.size() || std::exchange(isBuyingStarGem, true)) return;
     CashPointUtility::StartPurchaseCashPointCharge(
-        SHOPENUMERATION::GemShopPackageDialog, products[size_t(panel)], this, [this, id = offers[size_t(selectedIndex)].package_category_id](PurchaseEnd end) {
+        SHOPENUMERATION::GemShopPackageDialog, products[size_t(panel)], this,
+        [this, id = offers[size_t(selectedIndex)].package_category_id](PurchaseEnd end) {
             isBuyingStarGem = false;
             if (end != PurchaseEnd::Bought) return;
             TakeOffers();

@@ -30,7 +30,9 @@ private:
     void FillProduct(int panel, const StarGemData& product);
     void LoadPicture(uint64_t image, int copy, const Text& address);
     void PressProduct(int panel);
-    void MarkSeen(const NwoCashPurchase& offer) { seen.Add(0, ShopProductType::None, offer.package_category_id, offer.next_purchaseable_date); }
+    void MarkSeen(const NwoCashPurchase& offer) {
+        seen.Add(0, ShopProductType::None, offer.package_category_id, offer.next_purchaseable_date);
+    }
 
     std::shared_ptr<DialogPartsBase> dialog;
     std::optional<UIListView> list;

@@ -55,10 +55,13 @@ void ShopSceneScript::OnPreAwake() {
     if (!tutorial.taskManager().HasTasks(FirstVisit) || !tutorial.StartFirstScreenPhase(FirstVisit)) return ask();
     auto showMenu = [](bool isShown) { Global::sceneController().SwitchSceneActive(SCENES::CommonGlobalMenu, isShown); };
     showMenu(false);  // nobody leaves the lesson half-way
-    tutorial.AddFinishedCallback(this, [ask, showMenu] {
-        showMenu(true);
-        ask();
-    }, FirstVisit);
+    tutorial.AddFinishedCallback(
+        this,
+        [ask, showMenu] {
+            showMenu(true);
+            ask();
+        },
+        FirstVisit);
 }
 
 // What does not come is missing in the shop, and holds nothing up.
@@ -73,7 +76,8 @@ void ShopSceneScript::AskForOffers(std::shared_ptr<void> entry) {
     Ask<ApiShopSymbol>(entry, [this](const auto& reply) { shops.Add(reply.symbol_shop_list); });
     Ask<ApiShopExchangelist>(entry, [this](const auto& reply) {
         if (reply.next_reset_time)
-            GlobalData::Instance().autoResetShopItemEndDate = GeneralUtility::UnixTimeToDateTime(reply.next_reset_time).ToString("yyyy/MM/dd HH:mm");
+            GlobalData::Instance().autoResetShopItemEndDate =
+                GeneralUtility::UnixTimeToDateTime(reply.next_reset_time).ToString("yyyy/MM/dd HH:mm");
         for (const auto& [name, list] : reply.exchange_shop_list.shop_dict) shops.Add(list);
         for (const NwoEventShop& event : reply.event_exchange_list) {
             shops.Add(event.shop_list, event.event_id, event.end_unixtime);
@@ -83,25 +87,30 @@ void ShopSceneScript::AskForOffers(std::shared_ptr<void> entry) {
     Ask<ApiShopExpansionlist>(entry, [this](const auto& reply) { shops.Add(reply.expansion_list); });
     Ask<ApiShopCashpurchaselist>(entry, [](const auto& reply) { GlobalData::Instance().itemset_list = reply.itemset_list; });
     Ask<ApiShopBannerlist>(entry, [this](const auto& reply) { bannerList = reply.banner_list; });
-    Ask<ApiShopPackagelist>(entry, [this](const auto& reply) { hasPackages = ShopRecommendDialog::IsExistPackageList(reply.cash_purchase_list); });
+    Ask<ApiShopPackagelist>(entry,
+                            [this](const auto& reply) { hasPackages = ShopRecommendDialog::IsExistPackageList(reply.cash_purchase_list); });
 }
 
 void ShopSceneScript::ShowBanner() {
     banners = std::make_shared<ShopBannerManager>(*this, *view);
     GetElement(Node_uiShop01_BannerBg).SetActive(!bannerList.empty());
-    if (!bannerList.empty()) banners->RegisterBanner(Btn_BannerBg_Banner, Img_BannerBg_Banner, OriginalObject)->RequestLoad(bannerList.front());
+    if (!bannerList.empty())
+        banners->RegisterBanner(Btn_BannerBg_Banner, Img_BannerBg_Banner, OriginalObject)->RequestLoad(bannerList.front());
 }
 
 // --- Coming and going
 
 void ShopSceneScript::OnInitialize() {
     constexpr uint32_t Shopkeeper = 5;
-    UIAttendantCharacter::RequestLoad(Shopkeeper, GetElement(CanvasGroup_uiShop01_Character), this, [entry = DelayEntry()](SceneObject&) {});
+    UIAttendantCharacter::RequestLoad(Shopkeeper, GetElement(CanvasGroup_uiShop01_Character), this,
+                                      [entry = DelayEntry()](SceneObject&) {});
     OnClick(Btn_uiShop01_BtnLaw, [] { CashPointUtility::OpenWebViewTransactions(); });
     OnClick(Btn_uiShop01_BtnRecommend, [] { ShopRecommendDialog::OpenDialog({}); });
 }
 
-bool ShopSceneScript::IsInEventStart() { return pictures.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait; }
+bool ShopSceneScript::IsInEventStart() {
+    return pictures.IsLoaded() || (waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait;
+}
 
 void ShopSceneScript::OnInEventPreStart() {
     if (!view) {
@@ -162,7 +171,8 @@ bool ShopSceneScript::Show(ShopProductType type, int32_t productCategory) {
     // The player sees what the day has brought.
     if (type == ShopProductType::PurchaseSymbol && std::exchange(Global::localData().temporary->shopNoticeDailyExchange, false)) {
         OnOpened();
-        Global::networkManager().Connect(ApiShopConfirmed(), this, [backKey = Global::inputBackKeyController().Hold()](ApiShopConfirmed&) {});
+        Global::networkManager().Connect(ApiShopConfirmed(), this,
+                                         [backKey = Global::inputBackKeyController().Hold()](ApiShopConfirmed&) {});
     }
     return true;
 }
@@ -174,7 +184,8 @@ void ShopSceneScript::PressProduct(const ProductData& product) {
     auto buy = [this, product](int32_t num) {
         BuyProduct(product, num, this, [this, id = product.productId](const Maybe<NwoShop>& left) { view->ReplaceProduct(id, left); });
     };
-    if (ShopUtility::GetCategoryFromType(product.type) == ShopUtility::Expansion) ShopDialogExpansionSceneScript::OpenDialog(product, SceneId, this, [buy] { buy(1); });
+    if (ShopUtility::GetCategoryFromType(product.type) == ShopUtility::Expansion)
+        ShopDialogExpansionSceneScript::OpenDialog(product, SceneId, this, [buy] { buy(1); });
     else ShopDialogItemPurchaseSceneScript::OpenDialog(product, SceneId, this, buy);
 }
 
@@ -187,13 +198,15 @@ bool ShopSceneScript::ConfirmBuyable(const ProductData& product) {
         return false;
     };
     if (!ShopUtility::IsRemainingPurchaseTimes(product)) {
-        const bool isOfCharacters = Accessor::ExpansionShop[uint32_t(product.productId)].expansionType == SHOPENUMERATION::CharacterBoxExpansion;
+        const bool isOfCharacters =
+            Accessor::ExpansionShop[uint32_t(product.productId)].expansionType == SHOPENUMERATION::CharacterBoxExpansion;
         return tell(isExpansion ? (isOfCharacters ? 3427 : 3428) : isExchange ? 3424 : 3421);
     }
     if (!ShopUtility::CheckBuyableItem(product)) {
         if (product.currencyId != ITEMNUMERIC::CashPoint) return tell(isExchange ? 3423 : 3420);
         ItemShortageDialogSceneScript::QuickOpenConfirmUseStarGemDialog(
-            MessageManager::GetMessage(header), MessageManager::GetMessage(3426), product.price, this, [this](ItemShortageDialogSceneScript::FinishType answer) {
+            MessageManager::GetMessage(header), MessageManager::GetMessage(3426), product.price, this,
+            [this](ItemShortageDialogSceneScript::FinishType answer) {
                 if (answer != ItemShortageDialogSceneScript::FinishType::DecideUseItem) return;
                 CashPointUtility::ShowCashPointDialog(SceneId, this, [this](bool) { view->UpdatePossessions(); }, false);
             });
@@ -201,7 +214,8 @@ bool ShopSceneScript::ConfirmBuyable(const ProductData& product) {
     }
     if (ShopUtility::GetRoom(product.productData.itemId) > 0) return true;
     ItemUtility::OpenCapacityOverDialog(
-        ItemUtility::IsSymbol(product.productData.itemId) ? ItemUtility::CapacityOverType::Symbol : ItemUtility::CapacityOverType::Character,
+        ItemUtility::IsSymbol(product.productData.itemId) ? ItemUtility::CapacityOverType::Symbol
+                                                          : ItemUtility::CapacityOverType::Character,
         [] { Global::transitionController().ChangeScene(SCENES::CharacterCustomize); },
         [self = Ref(this)] {
             if (self) self->view->ChangeCurrentState(ShopProductType::Expansion, ShopData::DefaultProductCategory, true);

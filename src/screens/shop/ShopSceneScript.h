@@ -12,7 +12,11 @@ namespace Orvane {
 class ShopBannerManager;
 class ShopView;
 
-class ShopSceneScript : public UISceneBase, public IBackButton, public IBottomMennuTabEx, public IUsingDetail, public IUsingDetailAttachedItemDetail {
+class ShopSceneScript : public UISceneBase,
+                        public IBackButton,
+                        public IBottomMennuTabEx,
+                        public IUsingDetail,
+                        public IUsingDetailAttachedItemDetail {
 public:
     ShopSceneScript();
     ~ShopSceneScript() override;

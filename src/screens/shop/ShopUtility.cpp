@@ -25,10 +25,13 @@ bool StarGemData::IsActivePass() const { return band_type == SHOPENUMERATION::Ba
 std::string ProductItemData::GetName() const { return ItemUtility::GetItemName(itemId, false, true); }
 std::string ProductItemData::GetNote() const {
     constexpr int Owned = 3406;
-    return IsSet() ? ItemUtility::GetItemDescription(itemId) : MessageManager::GetMessage(Owned) + " " + ItemUtility::GetOwnedItemCountString(itemId);
+    return IsSet() ? ItemUtility::GetItemDescription(itemId)
+                   : MessageManager::GetMessage(Owned) + " " + ItemUtility::GetOwnedItemCountString(itemId);
 }
 bool ProductItemData::IsSet() const { return Accessor::ItemSet.HasUIDRecord(itemId); }
-IconData ProductItemData::GetIcon() const { return ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(itemId, itemNum, std::max(level, 1), rarity)); }
+IconData ProductItemData::GetIcon() const {
+    return ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(itemId, itemNum, std::max(level, 1), rarity));
+}
 
 namespace ShopUtility {
 
@@ -58,7 +61,11 @@ Category GetCategoryFromType(ShopProductType type) { return Category(Accessor::S
 
 ProductData ConvertNwoShopToProductData(const NwoShop& shop, std::string endDate) {
     const auto uid = uint32_t(shop.shop_id);
-    ProductData product{.type = GetType(shop), .productId = shop.shop_id, .productData = {}, .purchaseRemainingTimes = shop.num, .timeLimit = std::move(endDate)};
+    ProductData product{.type = GetType(shop),
+                        .productId = shop.shop_id,
+                        .productData = {},
+                        .purchaseRemainingTimes = shop.num,
+                        .timeLimit = std::move(endDate)};
     switch (GetCategoryFromType(product.type)) {
         case Symbols: {
             const SYMBOLSHOP row = Accessor::SymbolShop[uid];
@@ -170,7 +177,9 @@ std::vector<StarGemData> GetProductsForSale() {
     return products;
 }
 
-std::string GetRemainText(int64_t timeLimit) { return ToTimeText(std::max(0, GeneralUtility::CalculateTimeDifferenceRoundUpSecond(timeLimit, false))); }
+std::string GetRemainText(int64_t timeLimit) {
+    return ToTimeText(std::max(0, GeneralUtility::CalculateTimeDifferenceRoundUpSecond(timeLimit, false)));
+}
 
 Color GetTimeColor(int64_t timeLimit) {
     constexpr int64_t Day = 86400;
@@ -191,7 +200,9 @@ std::string ToTimeText(int64_t seconds) {
 
 // Those that can still be bought come first.
 static void Sort(std::vector<ProductData>& products) {
-    std::ranges::stable_sort(products, {}, [](const ProductData& product) { return std::pair(!ShopUtility::IsRemainingPurchaseTimes(product), product.sortId); });
+    std::ranges::stable_sort(products, {}, [](const ProductData& product) {
+        return std::pair(!ShopUtility::IsRemainingPurchaseTimes(product), product.sortId);
+    });
 }
 
 void ShopList::Add(const List<NwoShop>& list, int32_t productCategory, int32_t endTime) {
@@ -212,7 +223,8 @@ void ShopList::ReplaceProduct(int32_t productId, const Maybe<NwoShop>& left) {
 }
 
 ShopData* ShopList::Find(ShopProductType type, int32_t productCategory) {
-    const auto shop = std::ranges::find_if(shops, [&](const ShopData& one) { return one.type == type && one.productCategory == productCategory; });
+    const auto shop =
+        std::ranges::find_if(shops, [&](const ShopData& one) { return one.type == type && one.productCategory == productCategory; });
     return shop == shops.end() ? nullptr : &*shop;
 }
 
@@ -223,7 +235,8 @@ std::vector<const ShopData*> ShopList::GetShopList(int32_t category) const {
         if (ShopUtility::GetCategoryFromType(shop.type) == category) found.push_back(&shop);
     std::ranges::stable_sort(found, {}, [](const ShopData* shop) {
         const bool isEvent = shop->type == ShopProductType::ExchangeEvent;
-        return std::tuple(Accessor::ShopType[uint32_t(shop->type)].sortId, shop->type, isEvent ? Accessor::ShopSchedule[uint32_t(shop->productCategory)].sortId : int16_t(0));
+        return std::tuple(Accessor::ShopType[uint32_t(shop->type)].sortId, shop->type,
+                          isEvent ? Accessor::ShopSchedule[uint32_t(shop->productCategory)].sortId : int16_t(0));
     });
     return found;
 }
@@ -260,7 +273,8 @@ std::string GetToday() {
 }  // namespace
 
 void ClearNewItemFlag() {
-    for (const LocalSaveKey key : {LocalSaveKey::ShopNewItemDate, LocalSaveKey::ShopNewItemSymbolList, LocalSaveKey::ShopNewItemChangeList}) LocalSave::Delete(key);
+    for (const LocalSaveKey key : {LocalSaveKey::ShopNewItemDate, LocalSaveKey::ShopNewItemSymbolList, LocalSaveKey::ShopNewItemChangeList})
+        LocalSave::Delete(key);
     LocalSave::Save();
 }
 
@@ -290,7 +304,8 @@ void SeenProducts::Save() const {
 }
 
 bool SeenProducts::IsNew(uint32_t itemId, ShopProductType type, int32_t productId) const {
-    const auto entry = std::ranges::find_if(entries, [&, name = GetKey(type, productId)](const Entry& one) { return one.itemId == itemId && one.product == name; });
+    const auto entry = std::ranges::find_if(
+        entries, [&, name = GetKey(type, productId)](const Entry& one) { return one.itemId == itemId && one.product == name; });
     return entry == entries.end() || (entry->nextPurchaseableDate != 0 && GeneralUtility::HasPassed(entry->nextPurchaseableDate));
 }
 

@@ -198,7 +198,8 @@ void ShopView::Update(float deltaTime) {
 void ShopView::FillShop(int tile, const ShopData& shop) {
     const SHOPTYPE row = Accessor::ShopType[uint32_t(shop.type)];
     const bool isEvent = shop.type == ShopProductType::ExchangeEvent;
-    const auto banner = isEvent ? pictures.GetResource(std::string(Accessor::ShopSchedule[uint32_t(shop.productCategory)].bannerTextureName)) : nullptr;
+    const auto banner =
+        isEvent ? pictures.GetResource(std::string(Accessor::ShopSchedule[uint32_t(shop.productCategory)].bannerTextureName)) : nullptr;
     const bool hasBanner = banner != nullptr;
     screen.GetElement(SAtlas_Shop_Banner, tile).SetActive(hasBanner);
     screen.GetElement(SAtlas_Shop_Banner, tile).ChangeSprite(banner);
@@ -231,7 +232,8 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
     if (isExpansion) {
         const EXPANSIONSHOP row = Accessor::ExpansionShop[uint32_t(product.productId)];
         element(Txt_Product_TextName).SetDownloadMessageId(row.nameId);
-        element(TxtLabel_Product_TextDescription).SetDownloadMessageId(row.descriptionId, {{"AddValue", ShopUtility::GetExpansionSize(product.productId)}});
+        element(TxtLabel_Product_TextDescription)
+            .SetDownloadMessageId(row.descriptionId, {{"AddValue", ShopUtility::GetExpansionSize(product.productId)}});
         element(TxtLabel_Product_TextLeft).SetMessageId(1273, {{"Value", product.purchaseRemainingTimes}});
         const bool isCharacters = row.expansionType == SHOPENUMERATION::CharacterBoxExpansion;
         element(AnimGrp_Product_IconExpansion).SetActive(true);
@@ -241,7 +243,8 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
         element(TxtLabel_Product_TextDescription).SetText(product.productData.GetNote());
         element(TxtLabel_Product_TextLeft).SetMessageId(521, {{"Remaining", product.purchaseRemainingTimes}});
         if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
-            IconBase& icon = icons->Duplicate(screen.GetObject(Img_Product_IconItem, copy), screen.sceneId, copy).Setup(product.productData.GetIcon());
+            IconBase& icon =
+                icons->Duplicate(screen.GetObject(Img_Product_IconItem, copy), screen.sceneId, copy).Setup(product.productData.GetIcon());
             ShowEventMarks(icon);
             icon.onClick.Clear();
             icon.onClick.Add(this, [this, copy](UIEvent&) { PressProduct(copy); });  // as the row does; held, it tells more
@@ -260,7 +263,10 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
     const bool canPay = ShopUtility::CheckBuyableItem(product);
     element(SAtlas_Price_IconCurrency).ChangeAtlasSprite(ItemUtility::GetItemTextureName(product.currencyId));
     auto separate = [](int64_t number) { return StringUtility::NumberToCommaSeparateStringMax(number, MaxDigit::Digit9); };
-    if (kind == ShopUtility::Exchange) element(Txt_Price_TextNum).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", separate(ShopUtility::GetCurrencyCount(product.currencyId))}, {"MaxNum", separate(product.price)}});
+    if (kind == ShopUtility::Exchange)
+        element(Txt_Price_TextNum)
+            .SetMessageId(MsgId::UICommonNumSlashMaxNum,
+                          {{"Num", separate(ShopUtility::GetCurrencyCount(product.currencyId))}, {"MaxNum", separate(product.price)}});
     else element(Txt_Price_TextNum).SetNumberToText(product.price, MaxDigit::Digit9);
     element(Txt_Price_TextNum).SetColor(canPay ? TextColor::Usual : TextColor::Warning);
     // Points can be bought, so their lack is no reason.

@@ -51,7 +51,8 @@ std::optional<Obstacle> FindObstacle(const Data::Party& party, const SupportChar
     const bool hasSupport = support && support->isValid();
     if (!SideMemberEnabled(party, questId)) {
         if (quest.rules[0] == QUESTENUMERATION::RulePartyLaw) return Obstacle{6972, 6973};
-        if (quest.rules[0] == QUESTENUMERATION::RulePartyChaos) return Obstacle{MsgId::err_INVALID_PARTY_CHAOS_Header, MsgId::err_INVALID_PARTY_CHAOS};
+        if (quest.rules[0] == QUESTENUMERATION::RulePartyChaos)
+            return Obstacle{MsgId::err_INVALID_PARTY_CHAOS_Header, MsgId::err_INVALID_PARTY_CHAOS};
         return Obstacle{MsgId::err_INVALID_PARTY_Header, MsgId::err_INVALID_PARTY};
     }
     if (hasSupport && !DataUtility::IsSetCharacterAtSupportIndex(&party)) return Obstacle{7501, MsgId::err_INVALID_PARTY_SUPPORT_ONLY};
@@ -61,7 +62,8 @@ std::optional<Obstacle> FindObstacle(const Data::Party& party, const SupportChar
     // With a helper it takes a little more, as their panel says.
     const uint32_t needed = quest.requiredStrengthValue, strength = GetStrengthWith(party, support);
     if (needed != 0 && (strength < needed || (hasSupport && strength == needed))) return Obstacle{7838, MsgId::err_INVALID_PARTY_STRENGTH};
-    if (hasSupport && support->armyId != ArmyId::Neutral && support->armyId != party.startingSideId) return Obstacle{MsgId::err_INVALID_PARTY_Header, HelperOfOtherSide};
+    if (hasSupport && support->armyId != ArmyId::Neutral && support->armyId != party.startingSideId)
+        return Obstacle{MsgId::err_INVALID_PARTY_Header, HelperOfOtherSide};
     return {};
 }
 
@@ -105,7 +107,8 @@ void BattleStart::Ask() {
 }
 
 void BattleStart::OpenMorvaBattleConfirmationDialog(DialogCallback onClick) {
-    const int64_t recommended = RowOrEmpty(Accessor::MorvaRank, Global::localData().temporary->GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel;
+    const int64_t recommended =
+        RowOrEmpty(Accessor::MorvaRank, Global::localData().temporary->GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel;
     const int64_t warningLevel = recommended - Accessor::QuestConstant[QUESTCONSTANT::RecommendedLevelWarningThresholdMorvaBattle].value;
     std::string message = MessageManager::GetMessage(MsgId::RaidConfirmationBattleStart) + "\n";
     if (QuestUtility::CalcPartyAverageLevel(0) < std::max<int64_t>(warningLevel, 0))
@@ -126,7 +129,8 @@ void Explain(ApiQuestStart& api) {
     const int32_t result = api.Result();
     if (result == ApiQuestStart::ERROR_QUEST_EXPIRED) return QuestUtility::OpenOverQuestPeriodDialog();
     QuestUtility::RefleshTemporaryQuestData(false);
-    const bool isCostChanged = result == ApiQuestStart::ERROR_QUEST_START_USE_STAMINA_INCREASE || result == ApiQuestStart::ERROR_QUEST_START_USE_STAMINA_DECREASE;
+    const bool isCostChanged =
+        result == ApiQuestStart::ERROR_QUEST_START_USE_STAMINA_INCREASE || result == ApiQuestStart::ERROR_QUEST_START_USE_STAMINA_DECREASE;
     Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [isCostChanged](DialogButton) {
         auto goOn = [isCostChanged] {
             if (isCostChanged) Global::transitionController().ChangeScene(SCENES::HomeNavi);

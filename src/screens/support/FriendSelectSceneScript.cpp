@@ -60,12 +60,14 @@ void FriendSelectSceneScript::OnPreAwake() {
 }
 
 void FriendSelectSceneScript::OnInitialize() {
-    reBattleButton = std::make_unique<UIButtonTogether>(*this, ReBattleId{Btn_uiFriendSelect01_BtnTogether, Btn_uiFriendSelect01_BtnTogether});
+    reBattleButton =
+        std::make_unique<UIButtonTogether>(*this, ReBattleId{Btn_uiFriendSelect01_BtnTogether, Btn_uiFriendSelect01_BtnTogether});
     battleStart = std::make_unique<BattleStart>([this] {
         view->ShowBoostCount();
         reBattleButton->UpdateView(Data::LocalDataTogetherOption::enableOption(), true);
     });
-    view = std::make_shared<FriendSelectView>(*this, [this](std::shared_ptr<Data::SupportCharacter> support) { battleStart->Check(std::move(support)); });
+    view = std::make_shared<FriendSelectView>(
+        *this, [this](std::shared_ptr<Data::SupportCharacter> support) { battleStart->Check(std::move(support)); });
     OnClick(Btn_PartyNameSet_BtnParty, [this] { OnPressPartyButton(); });
     OnClick(Btn_PartyPanel_BtnStrength, [] {
         if (const auto party = Global::localData().currentParty()) AntUtility::OpenStrengthDetailDialog(*party);
@@ -78,13 +80,15 @@ void FriendSelectSceneScript::OnInitialize() {
         });
     });
     eventDistributor.AddListenerById(Btn_uiFriendSelect01_BtnTogether, [this](UIEvent& event) {
-        if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) reBattleButton->OpenDialog([this] { view->ShowBoostCount(); });
+        if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn)
+            reBattleButton->OpenDialog([this] { view->ShowBoostCount(); });
     });
 }
 
 void FriendSelectSceneScript::OnInEventPreStart() {
     if (!std::exchange(isFilled, true)) view->Initialize();  // a change from here to here enters the same screen again
-    GetElement(Btn_uiFriendSelect01_BtnRanking).SetActive(Global::questList() && Global::questList()->IsUsedRankingAvailable(SelectedQuest()));
+    GetElement(Btn_uiFriendSelect01_BtnRanking)
+        .SetActive(Global::questList() && Global::questList()->IsUsedRankingAvailable(SelectedQuest()));
     GetElement(Btn_PartyNameSet_BtnParty).SetActive(!DataUtility::IsQuestTutorial());
     view->Open();
     reBattleButton->UpdateView(Data::LocalDataTogetherOption::enableOption(), true);

@@ -56,7 +56,9 @@ void FriendSelectView::ShowBoostCount() {
 
 void FriendSelectView::OnUpdateParty(const Data::Party& party) {
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
-    auto isPassed = [&](bool ignoreSupport) { return questId == 0 || QuestUtility::IsRuleConditionPassedParty(&party, questId, ignoreSupport); };
+    auto isPassed = [&](bool ignoreSupport) {
+        return questId == 0 || QuestUtility::IsRuleConditionPassedParty(&party, questId, ignoreSupport);
+    };
     GetElement(Btn_uiFriendSelect01_BtnNone).SetButtonInteractableEx(isPassed(false));
     supportMemberSelect->UpdateParty(party, isPassed(true));
 }
@@ -97,8 +99,9 @@ bool FriendSelectView::ShowMorvaTrend() const {
     if (player.temporary->raidTargetMorvaId() == 0 || !player.temporary->raidTargetMorvaDetail) return false;
     const NwoMorvaDetailInfo& morva = *player.temporary->raidTargetMorvaDetail;
     GetElement(TxtLabel_QuestTypeSet_TextLevel)
-        .SetMessageId(MsgId::UIQuestPanelRecomendedLevel,
-                      {{"Level", RowOrEmpty(Accessor::MorvaRank, player.temporary->GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel}});
+        .SetMessageId(
+            MsgId::UIQuestPanelRecomendedLevel,
+            {{"Level", RowOrEmpty(Accessor::MorvaRank, player.temporary->GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel}});
     GetElement(Node_QuestTypeSet_MorvaSet).SetActive(true);
     const std::pair<uint64_t, int32_t> cores[] = {{AnimGrp_MorvaSet_Law, morva.sub_law_core_param.element},
                                                   {AnimGrp_MorvaSet_Chaos, morva.sub_chaos_core_param.element},

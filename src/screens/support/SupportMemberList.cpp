@@ -31,14 +31,17 @@ struct SymbolIcon {
     uint64_t button, ground, symbol, level, drop, morvaScore, morvaBattle;
     uint32_t emptyTexture;
 };
-static constexpr SymbolIcon
-    WeaponIcon{Btn_FriendPanelSet_Weapon, SAtlas_Weapon_Ground, SAtlas_Weapon_Symbol, TxtLabel_Weapon_Level, Node_Marks_Drop,
-               Node_Marks_MorvaScore, Node_Marks_MorvaBattle, TEXTURE::FriendSelectWeaponBGNone},
-    SoulIcon{Btn_FriendPanelSet_Soul, SAtlas_Soul_Ground, SAtlas_Soul_Symbol, TxtLabel_Soul_Level, Node_Marks_Drop_1,
-             Node_Marks_MorvaScore_1, Node_Marks_MorvaBattle_1, TEXTURE::FriendSelectSoulBGNone};
+static constexpr SymbolIcon WeaponIcon{
+    Btn_FriendPanelSet_Weapon, SAtlas_Weapon_Ground,  SAtlas_Weapon_Symbol,   TxtLabel_Weapon_Level,
+    Node_Marks_Drop,           Node_Marks_MorvaScore, Node_Marks_MorvaBattle, TEXTURE::FriendSelectWeaponBGNone},
+    SoulIcon{Btn_FriendPanelSet_Soul, SAtlas_Soul_Ground,      SAtlas_Soul_Symbol,       TxtLabel_Soul_Level,
+             Node_Marks_Drop_1,       Node_Marks_MorvaScore_1, Node_Marks_MorvaBattle_1, TEXTURE::FriendSelectSoulBGNone};
 
-static constexpr std::pair<Element, uint64_t> Tabs[] = {{Element::Fire, Tog_Tabs_Fire}, {Element::Water, Tog_Tabs_Water}, {Element::Air, Tog_Tabs_Air},
-                                                        {Element::Earth, Tog_Tabs_Earth}, {Element::All, Tog_Tabs_All}};
+static constexpr std::pair<Element, uint64_t> Tabs[] = {{Element::Fire, Tog_Tabs_Fire},
+                                                        {Element::Water, Tog_Tabs_Water},
+                                                        {Element::Air, Tog_Tabs_Air},
+                                                        {Element::Earth, Tog_Tabs_Earth},
+                                                        {Element::All, Tog_Tabs_All}};
 
 constexpr int FirstIcon = 0x8000;  // of the rows, which come later than the icons that the pool numbers by itself
 
@@ -73,8 +76,9 @@ void SupportMemberSet::Apply(const SupportMemberData& data) {
     const Data::Character& unit = *support.memberData->character;
     const auto party = Global::localData().currentParty();
     const QUEST& quest = SelectedQuest();
-    isRuleConditionPassed = QuestUtility::IsRuleConditionPassed(&unit, quest.uid) &&
-                            (quest.requiredStrengthValue == 0 || (party && GetStrengthWith(*party, &support) > quest.requiredStrengthValue));
+    isRuleConditionPassed =
+        QuestUtility::IsRuleConditionPassed(&unit, quest.uid) &&
+        (quest.requiredStrengthValue == 0 || (party && GetStrengthWith(*party, &support) > quest.requiredStrengthValue));
 
     const std::string secondName = MessageUtility::GetCharacterAnotherName(unit.uid);
     Get(Txt_CharacterSet_SecondName).SetActive(!secondName.empty());
@@ -102,7 +106,8 @@ void SupportMemberSet::ShowUser(const SupportMemberData& data) const {
     Get(Node_CharacterSet_FriendSet).SetActive(user);
     Get(Btn_uiquestfriend01_FriendPanelSet).PlayAnimation(user ? "Friend_Panel" : "NPC_Panel");
     int stars = user ? unit.potential : 0;
-    for (uint64_t star : {Img_Stars_Potential1, Img_Stars_Potential2, Img_Stars_Potential3, Img_Stars_Potential4}) Get(star).SetActive(stars-- > 0);
+    for (uint64_t star : {Img_Stars_Potential1, Img_Stars_Potential2, Img_Stars_Potential3, Img_Stars_Potential4})
+        Get(star).SetActive(stars-- > 0);
     const bool hasBonus = user && unit.destinyBonus.isEnabled, isMost = unit.destinyBonusLevel == Data::CharacterDestinyBonus::LevelMax();
     Get(Node_CharacterSet_DestinyBonus).SetActive(hasBonus);
     Get(TxtLabel_DestinyBonus_Most).SetActive(isMost);
@@ -122,7 +127,8 @@ void SupportMemberSet::ShowSymbol(const SymbolIcon& icon, const Data::Symbol* sy
     Get(icon.drop).SetActive(raisesDrops && visible.drop);
     Get(icon.morvaScore).SetActive(isActive && !raisesDrops && SymbolUtility::IsRaidScoreGainRateBoost(symbol->uid) && visible.raidScore);
     Get(icon.morvaBattle).SetActive(symbol && symbol->status.hasMorvaBonus && visible.morvaBonus);
-    Get(icon.ground).ChangeAtlasSprite(symbol ? UI::Utility::GetSymbolBackGroundName(symbol) : UI::Utility::GetTextureSpriteName(icon.emptyTexture));
+    Get(icon.ground)
+        .ChangeAtlasSprite(symbol ? UI::Utility::GetSymbolBackGroundName(symbol) : UI::Utility::GetTextureSpriteName(icon.emptyTexture));
     if (!symbol) return;
     Get(icon.symbol).ChangeAtlasSprite(symbol->iconSpriteName());
     Get(icon.level).SetMessageId(MsgId::FriendSelectUiQuestFriend01CharaLv, {{"Level", symbol->level}});
@@ -161,7 +167,9 @@ void SupportMemberList::OnPanelEvent(const UIEvent& event) {
     const auto symbol = event.uniqueId == Btn_FriendPanelSet_Weapon ? support->memberData->weaponSymbol : support->memberData->soulSymbol;
     auto* host = dynamic_cast<IUsingDetail*>(GetParent());
     if (!symbol || !host) return;
-    host->RequestOpenDetail([symbol, host, screen = GetParent()] { SymbolPossessionDetailSceneScript::Open(symbol, screen, {.onReturn = [host] { host->ClosedDetail(); }}); });
+    host->RequestOpenDetail([symbol, host, screen = GetParent()] {
+        SymbolPossessionDetailSceneScript::Open(symbol, screen, {.onReturn = [host] { host->ClosedDetail(); }});
+    });
 }
 
 void SupportMemberList::SetupSupportUserList(const List<NwoSupportUser>& users) {
@@ -187,7 +195,8 @@ void SupportMemberList::SetupSupportUserList(const List<NwoSupportUser>& users) 
             offer(std::move(support), user);
         }
     }
-    std::erase_if(supportMemberDict, [](const auto& group) { return std::ranges::count(Tabs, group.first, &std::pair<Element, uint64_t>::first) == 0; });
+    std::erase_if(supportMemberDict,
+                  [](const auto& group) { return std::ranges::count(Tabs, group.first, &std::pair<Element, uint64_t>::first) == 0; });
     UpdateElementTab();
     const bool hasAll = supportMemberDict.empty() || supportMemberDict.contains(Element::All);
     ChangeSupportMemberData(hasAll ? Element::All : supportMemberDict.begin()->first);
@@ -213,7 +222,8 @@ static bool IsMatchQuestRuleConditionElement(Element element) {
         if (part == parts.end() || *part == 0) return true;
         rule = Accessor::MatchCondition.Find(*part);
     }
-    return rule->category != ENUMERATION::MatchCategoryElement || rule->conditions[0] == uint32_t(element) || rule->conditions[1] == uint32_t(element);
+    return rule->category != ENUMERATION::MatchCategoryElement || rule->conditions[0] == uint32_t(element) ||
+           rule->conditions[1] == uint32_t(element);
 }
 
 void SupportMemberList::UpdateElementTab() const {
@@ -228,7 +238,8 @@ void SupportMemberList::UpdateParty(const Data::Party& party, bool isRuleConditi
 }
 
 void SupportMemberList::Update(float) {
-    for (int i = 0; i < int(panels.size()); ++i) panels[size_t(i)].UpdateButtonInteractable(GetData(i), currentSide, isRuleConditionPassedParty);
+    for (int i = 0; i < int(panels.size()); ++i)
+        panels[size_t(i)].UpdateButtonInteractable(GetData(i), currentSide, isRuleConditionPassedParty);
 }
 
 }  // namespace Orvane

@@ -41,12 +41,14 @@ void PartingScreen::Count() {
     for (const auto& symbol : selected)
         if (!ListUtility::Contains(chosen, symbol)) chosen.push_back(symbol);
     const int most = RowOrEmpty(Accessor::Constant, parting.most).value;
-    for (const auto& module : modules) module->multiSelectCapacityOverride = std::max(0, most - int(chosen.size() - module->selectList.size()));
+    for (const auto& module : modules)
+        module->multiSelectCapacityOverride = std::max(0, most - int(chosen.size() - module->selectList.size()));
     if (IconListSceneScript* list = FindList()) list->GetElement(parting.button).SetButtonInteractable(!chosen.empty());
 }
 
 void PartingScreen::Ask() {
-    if (!chosen.empty()) Confirm(chosen, std::ranges::any_of(chosen, [this](const auto& symbol) { return inUse.contains(symbol->serverId); }));
+    if (!chosen.empty())
+        Confirm(chosen, std::ranges::any_of(chosen, [this](const auto& symbol) { return inUse.contains(symbol->serverId); }));
 }
 
 // The reply replaces the player's symbols, so the lists begin anew before anything else is touched.

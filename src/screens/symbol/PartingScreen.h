@@ -25,7 +25,7 @@ protected:
 
     struct Parting {
         uint32_t most;             // on both tabs together, by a row of `Constant`
-        uint8_t SYMBOL::*forbids;  // what keeps some for ever
+        uint8_t SYMBOL::* forbids;  // what keeps some for ever
         uint64_t button;           // of the list
     };
     PartingScreen(Lists lists, const Parting& parting);

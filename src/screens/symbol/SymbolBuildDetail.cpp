@@ -20,8 +20,9 @@ using namespace UIElement::SymbolBuild;
 
 namespace {
 
-constexpr OptionBonusElements Revealed{Node_Revealed_Next, SAtlas_Next_Icon, TxtLabel_Next_Value}, Kept{Node_Olds_Old, SAtlas_Old_Icon, TxtLabel_Old_Value},
-    Offered{Node_News_New, SAtlas_New_Icon, TxtLabel_New_Value}, Chosen{Node_Bonuses_Chosen, SAtlas_Chosen_Icon, TxtLabel_Chosen_Value};
+constexpr OptionBonusElements Revealed{Node_Revealed_Next, SAtlas_Next_Icon, TxtLabel_Next_Value},
+    Kept{Node_Olds_Old, SAtlas_Old_Icon, TxtLabel_Old_Value}, Offered{Node_News_New, SAtlas_New_Icon, TxtLabel_New_Value},
+    Chosen{Node_Bonuses_Chosen, SAtlas_Chosen_Icon, TxtLabel_Chosen_Value};
 
 void ShowError(int text) {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::SymbolDialogBuildErrorTitle, text);
@@ -36,8 +37,11 @@ SymbolBuildDetail::Production::Production(UISceneBase& scene) : UIPartsBase(scen
 }
 
 SymbolBuildDetail::SymbolBuildDetail(UISceneBase& scene)
-    : DialogPartsBase(scene, Canvas_uiSymbolCreation02, 0, Btn_uiSymbolMenu01_BtnRETURN), sheet(scene, SYMBOL_SHEET_ELEMENTS),
-      lock(scene, Btn_uiSymbolCreation02_Btnlock), production(scene), choice(scene, Canvas_uicomUpProduction03, AnimGrp_uicomUpProduction03_Body),
+    : DialogPartsBase(scene, Canvas_uiSymbolCreation02, 0, Btn_uiSymbolMenu01_BtnRETURN),
+      sheet(scene, SYMBOL_SHEET_ELEMENTS),
+      lock(scene, Btn_uiSymbolCreation02_Btnlock),
+      production(scene),
+      choice(scene, Canvas_uicomUpProduction03, AnimGrp_uicomUpProduction03_Body),
       confirmation(scene, Canvas_uiDialogLastConfirmation, AnimGrp_uiDialogLastConfirmation_Dialog, Btn_Dialog_BtnRETURN) {
     OnClick(Btn_uiSymbolMenu01_BtnRETURN, [this] {
         if (!isBuildPlaying) Close();
@@ -107,7 +111,9 @@ void SymbolBuildDetail::ConfirmBonuses(bool overwrites) {
     optionOverwrite = overwrites;
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(isHighest ? Refine : Raise);
     GetElement(Txt_Dialog_TextAttention01)
-        .SetMessageId(overwrites ? MsgId::SymbolDialogBuildOptionOverwiteText : isHighest ? OthersNextTime : MsgId::SymbolDialogBuildOptionPreservationText);
+        .SetMessageId(overwrites  ? MsgId::SymbolDialogBuildOptionOverwiteText
+                      : isHighest ? OthersNextTime
+                                  : MsgId::SymbolDialogBuildOptionPreservationText);
     GetElement(Txt_Dialog_TextAttention03).SetActive(overwrites);
     MakeOptionBonusIcons(*GetParent(), Chosen, overwrites ? symbol->nextOptionBonuses : symbol->optionBonus);
     confirmation.Open();
@@ -119,10 +125,11 @@ void SymbolBuildDetail::Build() {
     SymbolNetworkAccess::ExecSymbolBuild(symbol->serverId, optionOverwrite, this, [this, before = symbol->level](bool isDone) {
         sheet.ShowToRaise(*symbol);
         if (!isDone) return SetBuildPlaying(false);
-        PlayUpProduction({.viewType = UpProduction::SymbolLvUp, .current = before, .revised = symbol->level, .symbol = symbol}, this, [this] {
-            SetBuildPlaying(false);
-            Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::SymbolGrown);
-        });
+        PlayUpProduction({.viewType = UpProduction::SymbolLvUp, .current = before, .revised = symbol->level, .symbol = symbol}, this,
+                         [this] {
+                             SetBuildPlaying(false);
+                             Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::SymbolGrown);
+                         });
     });
 }
 

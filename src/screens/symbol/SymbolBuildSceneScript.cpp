@@ -26,7 +26,8 @@ public:
 
     void OnClickIcon(int, const IconData& data) override {
         const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&data);
-        if (symbol && *symbol && !ExplainShortage(**symbol, (*symbol)->level)) CloseList([this, symbol = *symbol] { ShowDetail(symbol); }, true);
+        if (symbol && *symbol && !ExplainShortage(**symbol, (*symbol)->level))
+            CloseList([this, symbol = *symbol] { ShowDetail(symbol); }, true);
     }
 
 protected:
@@ -38,7 +39,8 @@ protected:
     void OnInitialize() override {
         detail = std::make_shared<SymbolBuildDetail>(*this);
         OnClick(Btn_BtnSymbol_BtnYellow, [this] {
-            if (!detail->IsBuildPlaying() && !std::exchange(isChangeScene, true)) Global::transitionController().ChangeScene(SCENES::SymbolDisassembly);
+            if (!detail->IsBuildPlaying() && !std::exchange(isChangeScene, true))
+                Global::transitionController().ChangeScene(SCENES::SymbolDisassembly);
         });
     }
 
@@ -47,7 +49,8 @@ private:
 
     void ShowDetail(const std::shared_ptr<Data::Symbol>& symbol) {
         GetElement(Btn_uiSymbolMenu01_BtnRETURN).SetActive(true);  // the list brings one of its own
-        OpenTitleAndGuide(symbol->symbolType() == Data::SymbolType::Weapon ? Title::TitleGuideWeaponSymbolBuild : Title::TitleGuideSoulSymbolBuild);
+        OpenTitleAndGuide(symbol->symbolType() == Data::SymbolType::Weapon ? Title::TitleGuideWeaponSymbolBuild
+                                                                           : Title::TitleGuideSoulSymbolBuild);
         detail->Show(symbol);
         detail->WhenClosed(this, [this] {
             GetElement(Btn_uiSymbolMenu01_BtnRETURN).SetActive(false);

@@ -22,13 +22,15 @@ SCENE_SCRIPT(SymbolCardSceneScript);
 
 namespace {
 
-constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3, SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
+constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3,
+                              SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
 constexpr uint64_t Marks[] = {Img_Marks_EventBoost,   Img_Marks_ExperienceBoost, Img_Marks_AntBonus,
                               Img_Marks_AntCoinBoost, Img_Marks_MorvaBonus,      Img_Marks_RaidScoreBoost};
 
 }  // namespace
 
-SymbolCard::SymbolCard(UISceneBase& scene, int duplicateIndex) : SubParts(scene, CanvasGroup_SymbolCardPool_uiSymbolCard01, duplicateIndex) {}
+SymbolCard::SymbolCard(UISceneBase& scene, int duplicateIndex)
+    : SubParts(scene, CanvasGroup_SymbolCardPool_uiSymbolCard01, duplicateIndex) {}
 
 void SymbolCard::Setup(uint32_t symbolUid) {
     constexpr uint32_t SpecialRarity = 1000;
@@ -44,7 +46,8 @@ void SymbolCard::Setup(uint32_t symbolUid) {
     GetElement(SAtlas_uiSymbolCard01_Frame).ChangeAtlasSprite(look.spriteFrame);
     const bool isWeapon = Data::Symbol(symbolUid).symbolType() == Data::SymbolType::Weapon;  // all of a kind are of one material
     const UISYMBOLCARDSPRITE& kind = Accessor::UISymbolCardSprite[isWeapon ? UISYMBOLCARDSPRITE::Weapon : UISYMBOLCARDSPRITE::Soul];
-    GetElement(SAtlas_uiSymbolCard01_Frame).SetAtlasSpriteMaterial(std::make_shared<Look>(Look{std::string(kind.materialFrame), {}, nullptr}));
+    GetElement(SAtlas_uiSymbolCard01_Frame)
+        .SetAtlasSpriteMaterial(std::make_shared<Look>(Look{std::string(kind.materialFrame), {}, nullptr}));
     GetElement(Img_uiSymbolCard01_SpecialRarity).SetActive(row.specialRarelityPattern == SpecialRarity);
     LoadPicture(symbolUid);
 }
@@ -59,9 +62,12 @@ void SymbolCard::DisableSpecialEffect() const {
 void SymbolCard::ShowMarks(uint32_t symbolUid) const {
     const Data::Symbol symbol(symbolUid);
     const bool isActive = SymbolUtility::IsActiveLimitedAbility(symbolUid);
-    const bool isShown[] = {isActive && SymbolUtility::IsEventGainRateBoost(symbolUid),   isActive && SymbolUtility::IsExpGainRateBoost(symbolUid),
-                            symbol.status.hasAntBonus,                                    isActive && SymbolUtility::IsAntCoinGainRateBoost(symbolUid),
-                            symbol.status.hasMorvaBonus,                                  isActive && SymbolUtility::IsRaidScoreGainRateBoost(symbolUid)};
+    const bool isShown[] = {isActive && SymbolUtility::IsEventGainRateBoost(symbolUid),
+                            isActive && SymbolUtility::IsExpGainRateBoost(symbolUid),
+                            symbol.status.hasAntBonus,
+                            isActive && SymbolUtility::IsAntCoinGainRateBoost(symbolUid),
+                            symbol.status.hasMorvaBonus,
+                            isActive && SymbolUtility::IsRaidScoreGainRateBoost(symbolUid)};
     for (size_t i = 0; i < std::size(Marks); ++i) GetElement(Marks[i]).SetActive(isShown[i]);
 }
 
@@ -72,7 +78,8 @@ void SymbolCard::LoadPicture(uint32_t symbolUid) {
         if (number != load) return;
         isLoadingResource = false;
         constexpr int Weapon = 3496, Soul = 3497;
-        const bool isWeapon = Data::Symbol(symbolUid).symbolType() == Data::SymbolType::Weapon, isBig = !isWeapon && icon.bigCardSprite == 1;
+        const bool isWeapon = Data::Symbol(symbolUid).symbolType() == Data::SymbolType::Weapon,
+                   isBig = !isWeapon && icon.bigCardSprite == 1;
         GetElement(Img_uiSymbolCard01_Art).SetActive(picture && !isBig);
         GetElement(Img_uiSymbolCard01_BigArt).SetActive(picture && isBig);
         GetElement(isBig ? Img_uiSymbolCard01_BigArt : Img_uiSymbolCard01_Art).ChangeSprite(std::move(picture));

@@ -96,8 +96,10 @@ namespace {
 class OfferList : public UIPartsBase {
 public:
     explicit OfferList(SymbolCreationSceneScript& screen)
-        : UIPartsBase(screen, Canvas_uiSymbolCreation01), screen(&screen),
-          view(screen, {ScrRect_ListArea_List, GLayout_Window_Content, Btn_Content_SymbolPanelSet}, [this](int index, int copy) { Fill(index, copy); }) {
+        : UIPartsBase(screen, Canvas_uiSymbolCreation01),
+          screen(&screen),
+          view(screen, {ScrRect_ListArea_List, GLayout_Window_Content, Btn_Content_SymbolPanelSet},
+               [this](int index, int copy) { Fill(index, copy); }) {
         OnClick(Tog_TabSet_ToggleTab01, [this] { ShowSymbolList(SymbolType::Weapon); });
         OnClick(Tog_TabSet_ToggleTab02, [this] { ShowSymbolList(SymbolType::Soul); });
         OnClick(Btn_Content_SymbolPanelSet, [this](int copy) { Select(copy); });
@@ -115,7 +117,8 @@ private:
         offers = ListOffers(shown);
         const bool isSame = std::exchange(type, shown) == shown;
         view.SetItemNum(int(offers.size()), isSame);
-        GetElement(TxtLabel_ListArea_Title).SetMessageId(shown == SymbolType::Soul ? MsgId::UISymbolSoulCreateListTitle : MsgId::UISymbolWeaponCreateListTitle);
+        GetElement(TxtLabel_ListArea_Title)
+            .SetMessageId(shown == SymbolType::Soul ? MsgId::UISymbolSoulCreateListTitle : MsgId::UISymbolWeaponCreateListTitle);
         GetElement(TxtLabel_ListArea_Count).SetNumberToText(int64_t(offers.size()));
         GetElement(Node_ListArea_Empty).SetActive(offers.empty());
     }
@@ -130,7 +133,8 @@ private:
         GetElement(Txt_SymbolPanelSet_Held, copy).SetNumberToText(ItemUtility::GetItemCount(symbol.Row().fragment), Digit6);
         GetElement(Txt_SymbolPanelSet_Cost, copy).SetNumberToText(symbol.GetCostSulmet(0), Digit9);
         GetElement(Node_SymbolPanelSet_Limit, copy).SetActive(offer.endTime != 0);
-        GetElement(TxtLabel_Limit_TextDate, copy).SetText(StringUtility::UnixTimeToDateString(offer.endTime, TimeToStringFormat::yyyyMMddHHmm));
+        GetElement(TxtLabel_Limit_TextDate, copy)
+            .SetText(StringUtility::UnixTimeToDateString(offer.endTime, TimeToStringFormat::yyyyMMddHHmm));
         GetElement(Btn_Content_SymbolPanelSet, copy).SetButtonInteractableEx(offer.canCreate);
         GetElement(Btn_Content_SymbolPanelSet, copy).PlayAnimation(offer.canCreate ? "Wait" : "Disabled");
         IconSetSceneScript* icons = IconSetSceneScript::Find();
@@ -200,10 +204,11 @@ private:
         }
         if (result == ApiCore::SUCCESS) {
             SoundManager::Instance().PlaySound(SOUNDCUE::SE_SymbolMake);
-            Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SymbolDialogCreationDoneTitle),
-                                              MessageManager::GetMessageWithVariables(MsgId::SymbolDialogCreationDoneText,
-                                                                                      {{"SymbolName", MessageUtility::GetSymbolName(screen->chosen)}}),
-                                              this, {}, leave, {.ignoreRichText = true});
+            Global::dialogManger().OpenDialog(
+                CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SymbolDialogCreationDoneTitle),
+                MessageManager::GetMessageWithVariables(MsgId::SymbolDialogCreationDoneText,
+                                                        {{"SymbolName", MessageUtility::GetSymbolName(screen->chosen)}}),
+                this, {}, leave, {.ignoreRichText = true});
             return;
         }
         struct Refusal {

@@ -11,7 +11,8 @@ using namespace UIElement::SymbolDetail;
 
 SCENE_SCRIPT(SymbolDetailSceneScript);
 
-SymbolDetail::SymbolDetail(UISceneBase& scene, int duplicateIndex) : SubParts(scene, CanvasGroup_SymbolPool_uiSymbolDetail01, duplicateIndex) {}
+SymbolDetail::SymbolDetail(UISceneBase& scene, int duplicateIndex)
+    : SubParts(scene, CanvasGroup_SymbolPool_uiSymbolDetail01, duplicateIndex) {}
 
 void SymbolDetail::Apply(const std::shared_ptr<Data::Symbol>& symbol) {
     constexpr int Weapon = 3496, Soul = 3497;

@@ -31,9 +31,8 @@ protected:
         Dialog::OpenDialog(
             Dialog::DialogType::SymbolDisassembly, fragments, this,
             [this, leaving, fragments] {
-                Leave(leaving, SymbolNetworkAccess::ExecSymbolDisassembly, SOUNDCUE::SE_Fragment, [fragments] {
-                    Dialog::OpenResultDialog(Dialog::DialogType::SymbolDisassembly, fragments, Owner::Nobody(), {});
-                });
+                Leave(leaving, SymbolNetworkAccess::ExecSymbolDisassembly, SOUNDCUE::SE_Fragment,
+                      [fragments] { Dialog::OpenResultDialog(Dialog::DialogType::SymbolDisassembly, fragments, Owner::Nobody(), {}); });
             },
             {}, areSomeUsed);
     }

@@ -23,9 +23,11 @@ void SymbolListScreen::OnInEventPreStart() {
 
 void SymbolListScreen::MakeModules() {
     for (const auto& [setting, type] : {std::pair(lists.weapons, Data::SymbolType::Weapon), std::pair(lists.souls, Data::SymbolType::Soul)})
-        modules.push_back(std::make_shared<IconListModule>(
-            lists.kind, this,
-            IconListSettings{.settingId = setting, .option = lists.option | IconListOption::IgnoreAutoNewIcon, .symbolType = type, .allowSpecialEffect = true}));
+        modules.push_back(std::make_shared<IconListModule>(lists.kind, this,
+                                                           IconListSettings{.settingId = setting,
+                                                                            .option = lists.option | IconListOption::IgnoreAutoNewIcon,
+                                                                            .symbolType = type,
+                                                                            .allowSpecialEffect = true}));
 }
 
 void SymbolListScreen::OnInEventPost() { OpenTitleAndGuide(lists.titleId); }

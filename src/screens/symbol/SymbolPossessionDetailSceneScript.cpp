@@ -27,7 +27,8 @@ SCENE_SCRIPT(SymbolPossessionDetailSceneScript);
 
 namespace {
 
-constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3, SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
+constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3,
+                              SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
 constexpr int LimitTab = 2;
 
 struct StatusRow {
@@ -41,7 +42,8 @@ constexpr StatusRow StatusRows[] = {
     {StatusType::Defense, Node_Status_Defense, TxtLabel_Defense_Value, Img_Defense_Ant, Img_Defense_Morva},
     {StatusType::Agility, Node_Status_Agility, TxtLabel_Agility_Value, Img_Agility_Ant, Img_Agility_Morva},
     {StatusType::CriticalRateBoost, Node_Status_Critical, TxtLabel_Critical_Value, Img_Critical_Ant, Img_Critical_Morva, true},
-    {StatusType::BadConditionResistanceRateBoost, Node_Status_Resistance, TxtLabel_Resistance_Value, Img_Resistance_Ant, Img_Resistance_Morva, true},
+    {StatusType::BadConditionResistanceRateBoost, Node_Status_Resistance, TxtLabel_Resistance_Value, Img_Resistance_Ant,
+     Img_Resistance_Morva, true},
     {StatusType::ElementGainValue, Node_Status_ElementGain, TxtLabel_ElementGain_Value, Img_ElementGain_Ant, Img_ElementGain_Morva, true},
 };
 
@@ -96,7 +98,8 @@ void SymbolPossessionDetailSceneScript::Show(std::shared_ptr<Data::Symbol> shown
         card->Open();
     }
     using Title = UICOMMONTITLEGUIDESETTINGS;
-    const uint32_t ofSymbol = symbol->symbolType() == SymbolType::Weapon ? Title::TitleGuideDetailWeaponSymbol : Title::TitleGuideDetailSoulSymbol;
+    const uint32_t ofSymbol =
+        symbol->symbolType() == SymbolType::Weapon ? Title::TitleGuideDetailWeaponSymbol : Title::TitleGuideDetailSoulSymbol;
     OpenDetail(fragment ? uint32_t(Title::TitleGuideDetailFragment) : ofSymbol, std::move(settings.onReturn));
 }
 
@@ -150,7 +153,8 @@ void SymbolPossessionDetailSceneScript::ShowValues() const {
         const Data::SymbolStatusValue status = seen.status.GetStatusValue(row.type);
         const bool isAnt = showsBonus && status.antBonus > 0, isMorva = showsBonus && status.morvaBonus > 0;
         const int32_t value = status.totalValue() + (isAnt ? status.antBonus : isMorva ? status.morvaBonus : 0);
-        const bool hasOption = std::ranges::any_of(seen.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
+        const bool hasOption =
+            std::ranges::any_of(seen.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
         GetElement(row.root).SetActive(!row.isRare || value > 0);
         GetElement(row.value).SetColor(hasOption ? TextColor::Gain : Color{});
         GetElement(row.value).SetText(mark(GetSymbolValueText(row.type, value), showsMaximum || isAnt || isMorva));

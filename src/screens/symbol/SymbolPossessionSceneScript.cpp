@@ -21,7 +21,8 @@ SymbolPossessionSceneScript::SymbolPossessionSceneScript()
 static uint64_t GetFragmentPlace(const IconData& data) {
     const auto* item = GetIf<Data::DataItem>(data);
     if (!item || !SymbolUtility::IsWildSymbolFragment(item->itemId)) return std::numeric_limits<uint64_t>::max();
-    return uint64_t(!SymbolUtility::IsAlmightySymbolFragment(item->itemId)) << 60 | uint64_t(item->category()) << 32 | ItemUtility::GetSortId(item->itemId);
+    return uint64_t(!SymbolUtility::IsAlmightySymbolFragment(item->itemId)) << 60 | uint64_t(item->category()) << 32 |
+           ItemUtility::GetSortId(item->itemId);
 }
 
 void SymbolPossessionSceneScript::MakeModules() {

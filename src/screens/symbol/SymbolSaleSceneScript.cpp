@@ -39,11 +39,12 @@ protected:
         int64_t sum = 0;
         for (const auto& symbol : leaving) sum += symbol->price;
         const Variable price("Sulmet", StringUtility::NumberToCommaSeparateStringMax(sum, StringUtility::MaxDigit::Digit9));
-        Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::SymbolDialogSaleTitle),
-                                          MessageManager::GetMessageWithVariables(MsgId::SymbolDialogSaleText, {price, {"Warning", warning}}), this, {},
-                                          [this, leaving, price](DialogButton button) {
-                                              if (button == DialogButton::Positive) Sell(leaving, price);
-                                          });
+        Global::dialogManger().OpenDialog(
+            CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::SymbolDialogSaleTitle),
+            MessageManager::GetMessageWithVariables(MsgId::SymbolDialogSaleText, {price, {"Warning", warning}}), this, {},
+            [this, leaving, price](DialogButton button) {
+                if (button == DialogButton::Positive) Sell(leaving, price);
+            });
     }
 
 private:

@@ -22,7 +22,8 @@ std::string GetSymbolValueText(StatusType type, int32_t value) {
     const std::string plus = MessageManager::GetMessage(MsgId::UICommonPlus);
     switch (type) {
         case StatusType::CriticalRateBoost:
-        case StatusType::BadConditionResistanceRateBoost: return plus + std::to_string(value / 10) + MessageManager::GetMessage(MsgId::UICommonPercent);
+        case StatusType::BadConditionResistanceRateBoost:
+            return plus + std::to_string(value / 10) + MessageManager::GetMessage(MsgId::UICommonPercent);
         case StatusType::ElementGainValue: return plus + Format("{0:0.###}", {float(value) / 1000});
         default: return std::to_string(value);
     }
@@ -32,21 +33,25 @@ bool ExplainShortage(const Data::Symbol& symbol, int32_t level) {
     using namespace StringUtility;
     const uint32_t fragment = symbol.Row().fragment;
     const int64_t own = ItemUtility::GetItemCount(fragment), wild = level > 0 ? SymbolUtility::GetWildSymbolFragmentCount(symbol.uid) : 0;
-    const int64_t sulmet = ItemUtility::GetGameCurrency(), fragmentCost = symbol.GetCostFragment(level), sulmetCost = symbol.GetCostSulmet(level);
+    const int64_t sulmet = ItemUtility::GetGameCurrency(), fragmentCost = symbol.GetCostFragment(level),
+                  sulmetCost = symbol.GetCostSulmet(level);
     if (own + wild >= fragmentCost && sulmet >= sulmetCost) return false;
     constexpr struct {
         int fragments, sulmet, both;
-    } Make{MsgId::SymbolDialogCreationErrorNotEnoughSource, MsgId::SymbolDialogCreationErrorNotEnoughMoney, MsgId::SymbolDialogCreationErrorNotEnoughMoneySource},
-        Raise{MsgId::SymbolDialogBuildErrorNotEnoughSource, MsgId::SymbolDialogBuildErrorNotEnoughMoney, MsgId::SymbolDialogBuildErrorNotEnoughMoneySource};
+    } Make{MsgId::SymbolDialogCreationErrorNotEnoughSource, MsgId::SymbolDialogCreationErrorNotEnoughMoney,
+           MsgId::SymbolDialogCreationErrorNotEnoughMoneySource},
+        Raise{MsgId::SymbolDialogBuildErrorNotEnoughSource, MsgId::SymbolDialogBuildErrorNotEnoughMoney,
+              MsgId::SymbolDialogBuildErrorNotEnoughMoneySource};
     const auto& texts = level > 0 ? Raise : Make;
     const int text = own >= fragmentCost ? texts.sulmet : sulmet < sulmetCost ? texts.both : texts.fragments;
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SymbolErrorHeader),
-                                      MessageManager::GetMessageWithVariables(text, {{"Num", NumberToCommaSeparateStringMax(own, MaxDigit::Digit6)},
-                                                                                     {"Cost", NumberToCommaSeparateString(fragmentCost)},
-                                                                                     {"MoneyNum", NumberToCommaSeparateStringMax(sulmet, MaxDigit::Digit9)},
-                                                                                     {"MoneyCost", NumberToCommaSeparateString(sulmetCost)},
-                                                                                     {"Name", ItemUtility::GetItemName(fragment)}}),
-                                      Owner::Nobody(), {}, {}, {.ignoreRichText = true});
+    Global::dialogManger().OpenDialog(
+        CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SymbolErrorHeader),
+        MessageManager::GetMessageWithVariables(text, {{"Num", NumberToCommaSeparateStringMax(own, MaxDigit::Digit6)},
+                                                       {"Cost", NumberToCommaSeparateString(fragmentCost)},
+                                                       {"MoneyNum", NumberToCommaSeparateStringMax(sulmet, MaxDigit::Digit9)},
+                                                       {"MoneyCost", NumberToCommaSeparateString(sulmetCost)},
+                                                       {"Name", ItemUtility::GetItemName(fragment)}}),
+        Owner::Nobody(), {}, {}, {.ignoreRichText = true});
     return true;
 }
 
@@ -92,11 +97,12 @@ void SymbolSheet::ShowToRaise(const Data::Symbol& symbol) const {
 
 void SymbolSheet::ShowCard(uint32_t symbolUid) const {
     if (!scene) return;
-    Borrow<SymbolCardSceneScript>(SCENES::SymbolCard, scene.Get(), [scene = scene.Get(), place = elements.card, symbolUid](SymbolCardSceneScript& cards) {
-        SymbolCard& card = cards.Duplicate(scene->GetObject(place), scene->sceneId, 0);
-        card.Setup(symbolUid);
-        card.Open();
-    });
+    Borrow<SymbolCardSceneScript>(SCENES::SymbolCard, scene.Get(),
+                                  [scene = scene.Get(), place = elements.card, symbolUid](SymbolCardSceneScript& cards) {
+                                      SymbolCard& card = cards.Duplicate(scene->GetObject(place), scene->sceneId, 0);
+                                      card.Setup(symbolUid);
+                                      card.Open();
+                                  });
 }
 
 void SymbolSheet::ShowValues(const Data::Symbol& symbol, const Data::Symbol* raised) const {
@@ -111,7 +117,8 @@ void SymbolSheet::ShowValues(const Data::Symbol& symbol, const Data::Symbol* rai
     show(elements.levelAfter, raised && symbol.level < highest ? std::to_string(raised->level) + " / " + std::to_string(highest) : "");
     for (const Elements::Row& row : elements.rows) {
         const int32_t now = symbol.status.GetTotalValue(row.type), after = raised ? raised->status.GetTotalValue(row.type) : now;
-        const bool hasBonus = std::ranges::any_of(symbol.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
+        const bool hasBonus =
+            std::ranges::any_of(symbol.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
         scene->GetElement(row.root).SetActive(!row.isRare || now > 0);
         show(row.now, GetSymbolValueText(row.type, now));
         scene->GetElement(row.now).SetColor(hasBonus ? TextColor::Headline : TextColor::Usual);

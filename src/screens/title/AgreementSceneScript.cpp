@@ -42,8 +42,7 @@ public:
             CreateAccount(
                 this, MakeGuid(), nullptr, 1, [this] { Download(ASSETBUNDLEDOWNLOADTYPE::HOME); }, [](ApiUserCreate&) { ReturnToTitle(); },
                 ReturnToTitle);
-        else
-            Download(ASSETBUNDLEDOWNLOADTYPE::FIRST);
+        else Download(ASSETBUNDLEDOWNLOADTYPE::FIRST);
     }
 
     void OnPressDialogAttentionButtonNegative() override {
@@ -66,15 +65,18 @@ protected:
 private:
     void OpenTerms() {
         if (auto* scene = Global::sceneController().FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog))
-            scene->dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, MessageManager::GetMessage(TermsDialogSceneScript::TermsHeader),
-                                               MessageManager::GetMessage(TermsDialogSceneScript::TermsText));
+            scene->dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo,
+                                      MessageManager::GetMessage(TermsDialogSceneScript::TermsHeader),
+                                      MessageManager::GetMessage(TermsDialogSceneScript::TermsText));
     }
 
     void Download(uint32_t type) {
         downloadState.Process(SkyledgeAnalyticsDownloadSender::State::Begin);
-        DownloadUtility::LoadingSceneAndOpenConfirmDialog([self = Ref(this)] {
-            if (self) self->Login();
-        }, type);
+        DownloadUtility::LoadingSceneAndOpenConfirmDialog(
+            [self = Ref(this)] {
+                if (self) self->Login();
+            },
+            type);
     }
 
     void Login() {
@@ -84,9 +86,9 @@ private:
         if (!IsTutorialFinished()) return tutorial.StartGreaterPhase(TUTORIALPHASEID::TutorialStartPhaseId);
         auto fail = [](int32_t, std::string_view) { ReturnToTitle(); };
         auto login = [this, fail] {
-            LoginFunctionUtility::CallApiLogin(this, [this] {
-                SkyledgeChatController::Instance().UserSetSkyledge(this, [this] { FinishTutorial(); });
-            }, fail, ReturnToTitle);
+            LoginFunctionUtility::CallApiLogin(
+                this, [this] { SkyledgeChatController::Instance().UserSetSkyledge(this, [this] { FinishTutorial(); }); }, fail,
+                ReturnToTitle);
         };
         LoginFunctionUtility::CallApiPrelogin(this, login, fail, ReturnToTitle);
     }

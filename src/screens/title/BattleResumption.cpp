@@ -63,7 +63,8 @@ bool BattleResumption::OpenResumeBattleDialog() {
     if (isAnt) texts = {MsgId::InterruptedAntBattleDialogTitle, MsgId::InterruptedAntBattleDialogMessage};
     // Only a press decides: neither the back key nor whatever else closes the dialog may give the battle up.
     auto answer = [this](DialogButton button) { button == DialogButton::Positive ? Resume() : Decline(); };
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, texts.first, texts.second, this, answer, {}, {.needsPress = true});
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, texts.first, texts.second, this, answer, {},
+                                                 {.needsPress = true});
     return true;
 }
 
@@ -84,7 +85,8 @@ void BattleResumption::ResumeByState() {
     BattleSave::Battle::LoadRequiredData();
     const State state = Save().state;
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
-    const bool hasStory = state == State::ScenarioBeforeBattle || (state == State::MorvaChange && QuestUtility::IsScenarioOnStartQuestExist(questId));
+    const bool hasStory =
+        state == State::ScenarioBeforeBattle || (state == State::MorvaChange && QuestUtility::IsScenarioOnStartQuestExist(questId));
     switch (state) {
         case State::Initialized:
         case State::MorvaChange:

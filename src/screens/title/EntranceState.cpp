@@ -22,10 +22,8 @@ public:
     void Enter(TitleState* previous) override {
         if (!scene.serviceStart.isOnline()) scene.InitializeApplication();
         const bool comesFromStart = previous && previous->id < TitleStateId::Entrance;
-        if (comesFromStart)
-            Show();
-        else
-            step = Step::Return;
+        if (comesFromStart) Show();
+        else step = Step::Return;
     }
 
     void Update(float) override {
@@ -59,15 +57,14 @@ private:
         switch (scene.serviceStart.state) {
             case Running: return;
             case Success:
-                if (hasTouched)
-                    stateMachine.ChangeState(TitleStateId::GameStart);
-                else
-                    EnableInput();
+                if (hasTouched) stateMachine.ChangeState(TitleStateId::GameStart);
+                else EnableInput();
                 return;
             case Maintenance:
                 step = Step::Dialog;
                 Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, scene.serviceStart.maintenanceTitle,
-                                                       scene.serviceStart.maintenanceMessage, this, [this](DialogButton) { EnableInput(); });
+                                                       scene.serviceStart.maintenanceMessage, this,
+                                                       [this](DialogButton) { EnableInput(); });
                 return;
             case Offline:
                 step = Step::Dialog;
@@ -102,7 +99,8 @@ private:
 
     void DisableInput() {
         scene.SetInteractable(false);
-        for (uint64_t element : {Btn_TitlePage_GameStart, Btn_TitlePage_Support, Canvas_TitlePage}) scene.eventDistributor.RemoveListener({element});
+        for (uint64_t element : {Btn_TitlePage_GameStart, Btn_TitlePage_Support, Canvas_TitlePage})
+            scene.eventDistributor.RemoveListener({element});
         backKeys.RemoveAll();
     }
 
@@ -122,8 +120,8 @@ private:
 
     void OnBackKey() {
         step = Step::Dialog;
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UiConfirmExitGameTitle, MsgId::UiConfirmExitGame,
-                                                     this, [this](DialogButton button) {
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UiConfirmExitGameTitle,
+                                                     MsgId::UiConfirmExitGame, this, [this](DialogButton button) {
                                                          if (button == DialogButton::Positive) scene.GetWorld().isQuitting = true;
                                                          step = Step::WaitInput;
                                                      });

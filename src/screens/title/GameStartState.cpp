@@ -35,7 +35,9 @@ using Data::LocalSave, Data::LocalSaveKey;
 bool IsUserCreated() {
     return !LocalSave::GetString(LocalSaveKey::Uuid).empty() && !LocalSave::GetString(LocalSaveKey::AuthentificationToken).empty();
 }
-bool IsTermsVersionChanged() { return int64_t(LocalSave::GetInt(LocalSaveKey::TermsVersion)) != int64_t(GlobalData::Instance().terms_version); }
+bool IsTermsVersionChanged() {
+    return int64_t(LocalSave::GetInt(LocalSaveKey::TermsVersion)) != int64_t(GlobalData::Instance().terms_version);
+}
 
 class GameStartState : public TitleState {
 public:
@@ -44,10 +46,8 @@ public:
     void Enter(TitleState*) override {
         Global::localData().LoadSaveData();
         if (IsUserCreated()) {
-            if (IsTermsVersionChanged())
-                OpenTermsDialog();
-            else
-                PreLogin();
+            if (IsTermsVersionChanged()) OpenTermsDialog();
+            else PreLogin();
             return;
         }
         if (!LocalSave::GetBool(LocalSaveKey::TermsAgreed) || IsTermsVersionChanged()) {
@@ -70,8 +70,8 @@ public:
 private:
     void BackToEntrance() { stateMachine.ChangeState(TitleStateId::Entrance); }
     void Refused(int32_t result, std::string_view apiCode) {
-        Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::CommonErrorHeader, MsgId::CommonError, Owner::Nobody(),
-                                                          {}, {}, {result, std::string(apiCode)});
+        Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::CommonErrorHeader, MsgId::CommonError,
+                                                          Owner::Nobody(), {}, {}, {result, std::string(apiCode)});
         BackToEntrance();
     }
 
@@ -149,17 +149,20 @@ private:
     void DownloadBundles() {
         downloadSender.Process(SkyledgeAnalyticsDownloadSender::State::Begin);
         if (DataUtility::IsPrologueTutorial()) downloadType = ASSETBUNDLEDOWNLOADTYPE::FIRST;
-        DownloadUtility::LoadingSceneAndOpenConfirmDialog([self = Ref(this)] {
-            if (!self) return;
-            self->downloadSender.Process(SkyledgeAnalyticsDownloadSender::State::End);
-            self->Leave();
-        }, downloadType);
+        DownloadUtility::LoadingSceneAndOpenConfirmDialog(
+            [self = Ref(this)] {
+                if (!self) return;
+                self->downloadSender.Process(SkyledgeAnalyticsDownloadSender::State::End);
+                self->Leave();
+            },
+            downloadType);
     }
 
     void Leave() {
         const bool isTutorialFinished = Global::localData().IsTutorialFinished(TUTORIALPHASEID::EP2_Finished);
         if (!isTutorialFinished) ContinueTutorial();
-        else if (DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase())) DataUtility::SaveTutorialPhaseId(0);  // it was left in its last moment
+        else if (DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase()))
+            DataUtility::SaveTutorialPhaseId(0);  // it was left in its last moment
         if (resumesBattle) {
             EnterBattle();
         } else if (isTutorialFinished) {
@@ -175,20 +178,24 @@ private:
             LocalSave::Save();
             StartTutorial();
         };
-        Global::transitionController().FadeIn([self = Ref(this), start] {
-            if (self)
-                Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIDialogTutorialDialogStartConfirm,
-                                                             MsgId::UIDialogTutorialDialogStartMessage, self.Get(), start);
-        }, true);
+        Global::transitionController().FadeIn(
+            [self = Ref(this), start] {
+                if (self)
+                    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIDialogTutorialDialogStartConfirm,
+                                                                 MsgId::UIDialogTutorialDialogStartMessage, self.Get(), start);
+            },
+            true);
     }
 
     void StartTutorial() {
         downloadSender.Process(SkyledgeAnalyticsDownloadSender::State::Begin);
-        DownloadUtility::LoadingSceneAndOpenConfirmDialog([] {
-            auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-            tutorial.Startup();
-            tutorial.StartGreaterPhase(TUTORIALPHASEID::TutorialStartPhaseId);
-        }, ASSETBUNDLEDOWNLOADTYPE::FIRST);
+        DownloadUtility::LoadingSceneAndOpenConfirmDialog(
+            [] {
+                auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+                tutorial.Startup();
+                tutorial.StartGreaterPhase(TUTORIALPHASEID::TutorialStartPhaseId);
+            },
+            ASSETBUNDLEDOWNLOADTYPE::FIRST);
     }
 
     uint32_t downloadType = ASSETBUNDLEDOWNLOADTYPE::HOME;
@@ -198,9 +205,11 @@ private:
     SkyledgeAnalyticsDownloadSender downloadSender;
     BattleResumption resumption{[this](bool resumes) {
         resumesBattle = resumes;
-        DownloadUtility::LoadingSceneAndOpenConfirmDialog([self = Ref(this)] {
-            if (self) self->Leave();
-        }, downloadType);
+        DownloadUtility::LoadingSceneAndOpenConfirmDialog(
+            [self = Ref(this)] {
+                if (self) self->Leave();
+            },
+            downloadType);
     }};
 };
 

@@ -17,7 +17,9 @@ public:
     void Clear();
 
     static bool Digits(char letter) { return letter >= '0' && letter <= '9'; }
-    static bool DigitsAndLetters(char letter) { return Digits(letter) || (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
+    static bool DigitsAndLetters(char letter) {
+        return Digits(letter) || (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z');
+    }
     static bool PasswordLetters(char letter) { return DigitsAndLetters(letter) || letter == ',' || letter == '_' || letter == '-'; }
 
 private:

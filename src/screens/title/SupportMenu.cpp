@@ -69,12 +69,14 @@ void SupportMenu::OpenMaintenanceDialog() {
 }
 
 void SupportMenu::OnClearCache() {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UiClearCache, MsgId::UiClearCacheMessage, this, [](DialogButton button) {
-        if (button != DialogButton::Positive) return;
-        Global::localFileManager().DeleteAll();
-        Global::resourceSystem().DeleteAll();
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UiClearCacheCompleteTitle, MsgId::UiClearCacheCompleteMessage);
-    });
+    Global::dialogManger().OpenDialogByMessageId(
+        CommonDialogType::ButtonDecidePrev, MsgId::UiClearCache, MsgId::UiClearCacheMessage, this, [](DialogButton button) {
+            if (button != DialogButton::Positive) return;
+            Global::localFileManager().DeleteAll();
+            Global::resourceSystem().DeleteAll();
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UiClearCacheCompleteTitle,
+                                                         MsgId::UiClearCacheCompleteMessage);
+        });
 }
 
 void SupportMenu::OnSupportSite() {
@@ -88,10 +90,12 @@ void SupportMenu::OnPrivacyPolicy() { WebViewDialogSceneScript::Show(GlobalData:
 
 // The web view reads files only where the client may write.
 void SupportMenu::OnLicence() {
-    scene.flows.Add(StreamingAssetsReader::ReadBytes("license.html", [](std::string page) {
-        const std::string path = JoinPath(Storage().persistent, "license.html");
-        if (WriteFile(path, page)) WebViewDialogSceneScript::Show("file://" + path);
-    }), true);
+    scene.flows.Add(StreamingAssetsReader::ReadBytes("license.html",
+                                                     [](std::string page) {
+                                                         const std::string path = JoinPath(Storage().persistent, "license.html");
+                                                         if (WriteFile(path, page)) WebViewDialogSceneScript::Show("file://" + path);
+                                                     }),
+                    true);
 }
 
 void SupportMenu::OnReduceCache() {

@@ -49,7 +49,8 @@ bool IsAccountServiceClosed() {
 
 }  // namespace
 
-void TitleInheritanceSelectSceneScript::ShowDialog(uint32_t parentSceneId, Owner owner, std::function<void(bool isInherited)> onDialogClose) {
+void TitleInheritanceSelectSceneScript::ShowDialog(uint32_t parentSceneId, Owner owner,
+                                                   std::function<void(bool isInherited)> onDialogClose) {
     const auto end = Promised(std::move(owner), std::move(onDialogClose), false);
     OpenOver<TitleInheritanceSelectSceneScript>(SceneId, parentSceneId, [end](TitleInheritanceSelectSceneScript& screen) {
         screen.isInherited = false;
@@ -86,8 +87,8 @@ void TitleInheritanceSelectSceneScript::OnInitialize() {
                      [this] { return transferPassword->GetText().size() == PasswordLength() && !playerId->GetText().empty(); });
 }
 
-void TitleInheritanceSelectSceneScript::EnableWhenFilled(uint64_t button, const std::vector<std::shared_ptr<GuardedField>>& fields, int whatIsWrong,
-                                                         std::function<bool()> isFilled) {
+void TitleInheritanceSelectSceneScript::EnableWhenFilled(uint64_t button, const std::vector<std::shared_ptr<GuardedField>>& fields,
+                                                         int whatIsWrong, std::function<bool()> isFilled) {
     const auto update = [this, button, isFilled = std::move(isFilled)] { GetElement(button).SetButtonInteractableEx(isFilled()); };
     for (const auto& field : fields) field->onChanged.Add(this, update);
     update();
@@ -163,14 +164,13 @@ void TitleInheritanceSelectSceneScript::Ask(Check api, Action onFailure) {
 template <class Execute>
 void TitleInheritanceSelectSceneScript::Confirm(const NwoUser& user) {
     const std::vector<Variable> who{{"Rank", user.rank}, {"Name", StringSurrogateUtility::DeleteCrLf(user.name)}};
-    Global::dialogManger().OpenDialog(
-        CommonDialogType::ButtonNextPrev, MessageManager::GetMessage(MsgId::UiInheritanceData),
-        MessageManager::GetMessageWithVariables(MsgId::UiDialogInheritanceContent1, who), this,
-        [this](DialogButton button) {
-            if (button == DialogButton::Positive) this->Execute<Execute>();
-            else End();
-        },
-        {}, {.ignoreRichText = true});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonNextPrev, MessageManager::GetMessage(MsgId::UiInheritanceData),
+                                      MessageManager::GetMessageWithVariables(MsgId::UiDialogInheritanceContent1, who), this,
+                                      [this](DialogButton button) {
+                                          if (button == DialogButton::Positive) this->Execute<Execute>();
+                                          else End();
+                                      },
+                                      {}, {.ignoreRichText = true});
 }
 
 // From here on the account answers to this device alone, and nothing of another one may stay here.
@@ -216,8 +216,8 @@ void TitleInheritanceSelectSceneScript::Execute() {
                 ErrorReport::SetUserIdentifier(profileId);
             }
             LocalSave::Save();
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UiInheritanceData, MsgId::UiDialogInheritanceContent2,
-                                                         this, {}, [this](DialogButton) { End(); });
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UiInheritanceData,
+                                                         MsgId::UiDialogInheritanceContent2, this, {}, [this](DialogButton) { End(); });
         },
         [this] { End(); });
 }

@@ -24,7 +24,8 @@ private:
 
     void OpenChoice();
     // A touch on the button before that tells what is wrong.
-    void EnableWhenFilled(uint64_t button, const std::vector<std::shared_ptr<GuardedField>>& fields, int whatIsWrong, std::function<bool()> isFilled);
+    void EnableWhenFilled(uint64_t button, const std::vector<std::shared_ptr<GuardedField>>& fields, int whatIsWrong,
+                          std::function<bool()> isFilled);
     void CheckAccount();
     void CheckOneTimePassword(const NwoQeltCredential& credential, std::string code);
     void CheckPassword();

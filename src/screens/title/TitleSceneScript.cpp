@@ -103,9 +103,9 @@ std::shared_ptr<TitleState> TitleStateMachine::CreateState(TitleStateId id) {
     switch (id) {
         case TitleStateId::Initialize: return std::make_shared<InitializeState>(*this, id);
         case TitleStateId::CorporateLogo:
-            return std::make_shared<LogoState>(*this, id, Canvas_MakerLogo, SOUNDCUE::SE_TolmekCorporateIdentity, TitleStateId::BrenvoCorporateLogo);
-        case TitleStateId::BrenvoCorporateLogo:
-            return std::make_shared<LogoState>(*this, id, Canvas_SecondLogo, 0, TitleStateId::Notice);
+            return std::make_shared<LogoState>(*this, id, Canvas_MakerLogo, SOUNDCUE::SE_TolmekCorporateIdentity,
+                                               TitleStateId::BrenvoCorporateLogo);
+        case TitleStateId::BrenvoCorporateLogo: return std::make_shared<LogoState>(*this, id, Canvas_SecondLogo, 0, TitleStateId::Notice);
         case TitleStateId::TrackingPermission: return std::make_shared<TrackingPermissionState>(*this, id);
         case TitleStateId::Notice: return std::make_shared<NoticeState>(*this, id);
         case TitleStateId::Entrance: return MakeEntranceState(*this);

@@ -39,7 +39,10 @@ constexpr int EmptyNameHeader = 6920, EmptyNameText = 6921, ForbiddenNameHeader 
 class UserCreateWindow : public UIPartsBase {
 public:
     explicit UserCreateWindow(UserCreateSceneScript& scene)
-        : UIPartsBase(scene, Canvas_uiUserCreate), scene(scene), field(GetElement(Img_Window_Name).GetComponent<InputField>()), name(field.Get()) {
+        : UIPartsBase(scene, Canvas_uiUserCreate),
+          scene(scene),
+          field(GetElement(Img_Window_Name).GetComponent<InputField>()),
+          name(field.Get()) {
         if (field) {
             field->SetInteractable(false);  // the button above it starts the typing
             field->onEndEdit.Add(this, [this](const std::string&) { field->SetInteractable(false); });
@@ -66,9 +69,7 @@ private:
         scene.RequestUserCreate(typed);
     }
 
-    void Refuse(int header, int text) {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text);
-    }
+    void Refuse(int header, int text) { Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text); }
 
     UserCreateSceneScript& scene;
     Ref<InputField> field;
@@ -113,7 +114,8 @@ void UserCreateSceneScript::RequestUserCreate(std::string name) {
             for (const auto& callback : callbacks) callback();
         },
         [this, askAgain](ApiUserCreate& api) {
-            if (api.Result() == ApiUserCreate::ERROR_NGWORD) return SmutFilter::ShowNGWordDialog(this, [askAgain](DialogButton) { askAgain(); });
+            if (api.Result() == ApiUserCreate::ERROR_NGWORD)
+                return SmutFilter::ShowNGWordDialog(this, [askAgain](DialogButton) { askAgain(); });
             if (api.Result() != ApiUserCreate::ERROR_GACHA_NO_CACHE)
                 return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, this, {},
                                                                  [askAgain](DialogButton) { askAgain(); });

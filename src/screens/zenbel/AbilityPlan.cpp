@@ -33,7 +33,8 @@ bool AbilityPlan::BringsNew() const {
 }
 
 int AbilityPlan::FindFree() const {
-    const auto free = std::find_if_not(places.begin(), places.begin() + SpecialPlaces, [](const ZenbelAbility& ability) { return ability.isValid(); });
+    const auto free =
+        std::find_if_not(places.begin(), places.begin() + SpecialPlaces, [](const ZenbelAbility& ability) { return ability.isValid(); });
     return free == places.begin() + SpecialPlaces ? 0 : int(free - places.begin());
 }
 
@@ -43,7 +44,8 @@ bool AbilityPlan::Wears(const ZenbelAbility& ability) const {
 
 ZenbelStrengthenUtility::Abilities AbilityPlan::GetLost() const {
     ZenbelStrengthenUtility::Abilities lost;
-    std::ranges::copy_if(before, std::back_inserter(lost), [this](const ZenbelAbility& ability) { return ability.isDefault && !Wears(ability); });
+    std::ranges::copy_if(before, std::back_inserter(lost),
+                         [this](const ZenbelAbility& ability) { return ability.isDefault && !Wears(ability); });
     return lost;
 }
 

@@ -28,7 +28,9 @@ public:
 
 private:
     using List = std::array<Data::ZenbelAbility, Places>;
-    static bool IsSame(const Data::ZenbelAbility& a, const Data::ZenbelAbility& b) { return a.uid == b.uid && a.abilityKitId == b.abilityKitId; }
+    static bool IsSame(const Data::ZenbelAbility& a, const Data::ZenbelAbility& b) {
+        return a.uid == b.uid && a.abilityKitId == b.abilityKitId;
+    }
 
     List before, places;
 };

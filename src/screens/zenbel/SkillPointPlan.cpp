@@ -9,7 +9,8 @@ using namespace ZenbelStrengthenUtility;
 void SkillPointPlan::Begin(const Data::Zenbel& newZenbel) {
     zenbel = newZenbel;
     free = GetFreePoints(zenbel);
-    for (const ZenbelPath path : SkillPointPaths) paths[size_t(path)] = {.given = GetPoints(zenbel, path), .limit = GetPointLimit(zenbel, path)};
+    for (const ZenbelPath path : SkillPointPaths)
+        paths[size_t(path)] = {.given = GetPoints(zenbel, path), .limit = GetPointLimit(zenbel, path)};
 }
 
 int32_t SkillPointPlan::Count() const {

@@ -8,7 +8,9 @@
 
 namespace Orvane {
 
-std::string UIFoodGauge::WriteTime(int32_t seconds) { return seconds < 0 ? "--" : StringUtility::SecondsToString(seconds, TimeToStringFormat::HHmmss); }
+std::string UIFoodGauge::WriteTime(int32_t seconds) {
+    return seconds < 0 ? "--" : StringUtility::SecondsToString(seconds, TimeToStringFormat::HHmmss);
+}
 
 void UIFoodGauge::Show(const ZenbelRoom::Bowl& now, const ZenbelRoom::Bowl& after) const {
     constexpr int AboveTheRim = 7437;
@@ -20,7 +22,8 @@ void UIFoodGauge::Show(const ZenbelRoom::Bowl& now, const ZenbelRoom::Bowl& afte
 
     GetElement(id.now).SetGauge(std::min(now.food / max, 1.0f));
     GetElement(id.after).SetGauge(std::min(after.food / max, 1.0f));
-    GetElement(id.rate).SetText((rate > highest ? MessageManager::GetMessageWithVariables(AboveTheRim, {{"rate", highest}}) : std::to_string(rate)) + "%");
+    GetElement(id.rate).SetText(
+        (rate > highest ? MessageManager::GetMessageWithVariables(AboveTheRim, {{"rate", highest}}) : std::to_string(rate)) + "%");
     GetElement(id.rate).SetColor(color);
     GetElement(id.seconds).SetText(WriteTime(after.seconds));
     GetElement(id.seconds).SetColor(color);

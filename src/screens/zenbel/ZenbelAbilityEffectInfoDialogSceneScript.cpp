@@ -17,7 +17,8 @@ void ZenbelAbilityEffectInfoDialogSceneScript::Open(const Zenbel& zenbel) {
 }
 
 void ZenbelAbilityEffectInfoDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogAbilityEffect01, AnimGrp_uiDialogAbilityEffect01_Dialog, Btn_Dialog_BtnRETURN);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogAbilityEffect01, AnimGrp_uiDialogAbilityEffect01_Dialog,
+                                               Btn_Dialog_BtnRETURN);
     dialog->Initialize();
 }
 
@@ -25,7 +26,8 @@ void ZenbelAbilityEffectInfoDialogSceneScript::Show(const Zenbel& zenbel) {
     const bool isAtEnd = zenbel.isLimitLevel() && zenbel.isMaxLevel();
     const int32_t before = zenbel.CalculateTotalExp(zenbel.level), next = zenbel.CalculateTotalExp(zenbel.level + 1);
     GetElement(TxtLabel_Level_Numbers).SetText(std::to_string(zenbel.level) + " / " + std::to_string(zenbel.levelMax));
-    GetElement(Img_Gage01_Gagemask).SetGauge(zenbel.isMaxLevel() ? 1 : CalcFillAamount(float(zenbel.characterExp - before), float(next - before)));
+    GetElement(Img_Gage01_Gagemask)
+        .SetGauge(zenbel.isMaxLevel() ? 1 : CalcFillAamount(float(zenbel.characterExp - before), float(next - before)));
     GetElement(Img_Gage01Now_Gagemask).SetGauge(CalcFillAamount(float(zenbel.abilityExp), float(Zenbel::AbilityExpLimit())));
     GetElement(Img_Gage01_Max).SetActive(isAtEnd);
     GetElement(Img_Gage01Now_Max).SetActive(isAtEnd && HasLearntAll(zenbel));

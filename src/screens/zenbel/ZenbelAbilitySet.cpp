@@ -14,7 +14,8 @@ using namespace UIElement::ZenbelAbilitySet;
 
 SCENE_SCRIPT(ZenbelAbilitySetSceneScript);
 
-ZenbelAbilitySet::ZenbelAbilitySet(UISceneBase& scene, int duplicateIndex) : SubParts(scene, Btn_AbilityPool_uiIconAbilitySet, duplicateIndex) {
+ZenbelAbilitySet::ZenbelAbilitySet(UISceneBase& scene, int duplicateIndex)
+    : SubParts(scene, Btn_AbilityPool_uiIconAbilitySet, duplicateIndex) {
     SetActive(true);
 }
 
@@ -29,7 +30,8 @@ void ZenbelAbilitySet::SetupZenbelAbility(const Data::ZenbelAbility& newAbility,
     const ZENBELABILITYICON icon = Accessor::ZenbelAbilityIcon[uint32_t(ability.Row().thumbnailId)];
     GetElement(SAtlas_Set_Icon01).ChangeAtlasSprite(icon.iconSpriteName);
     GetElement(TxtLabel_Set_TextNumRise).SetText(ability.ToStr());
-    for (const uint64_t heading : {Img_Icon01_BgHeading, TxtLabel_Icon01_TextHeading}) GetElement(heading).SetActive(icon.iconOverlayText != 0);
+    for (const uint64_t heading : {Img_Icon01_BgHeading, TxtLabel_Icon01_TextHeading})
+        GetElement(heading).SetActive(icon.iconOverlayText != 0);
     if (icon.iconOverlayText) GetElement(TxtLabel_Icon01_TextHeading).SetDownloadMessageId(icon.iconOverlayText);
     if (hasCome) GetRoot().PlayAnimation("In");
 }

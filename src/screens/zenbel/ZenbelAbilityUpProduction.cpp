@@ -59,13 +59,13 @@ protected:
             });
     }
 
-
 private:
     void Show(int i, const ZenbelAbility& ability, bool isRaise) {
         GetElement(TxtLabel_Ability_Name, i).SetText(ability.categoryName());
         GetElement(TxtLabel_Ability_Does, i).SetText(ability.GetDescription());
         GetElement(Node_Ability_Rise, i).SetActive(isRaise);
-        GetElement(TxtLabel_Rise_Before, i).SetText(ZenbelAbility(ability.uid, ability.value - ZenbelStrengthenUtility::GetStageStep(ability.uid)).GetValueString());
+        GetElement(TxtLabel_Rise_Before, i)
+            .SetText(ZenbelAbility(ability.uid, ability.value - ZenbelStrengthenUtility::GetStageStep(ability.uid)).GetValueString());
         GetElement(TxtLabel_Rise_After, i).SetText(ability.GetValueString());
         GetElement(Node_Abilities_Ability, i).PlayAnimation("In");
         Borrow<ZenbelAbilitySetSceneScript>(SCENES::ZenbelAbilitySet, this, [&](ZenbelAbilitySetSceneScript& places) {

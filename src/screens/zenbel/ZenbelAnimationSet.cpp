@@ -29,7 +29,8 @@ ZENBELEMOTION GetEmotions(uint32_t zenbelId) {
 
 }  // namespace
 
-ZenbelAnimationSet::ZenbelAnimationSet(UISceneBase& scene, int duplicateIndex) : SubParts(scene, CanvasGroup_ZenbelPool_uiZenbelSet01, duplicateIndex) {
+ZenbelAnimationSet::ZenbelAnimationSet(UISceneBase& scene, int duplicateIndex)
+    : SubParts(scene, CanvasGroup_ZenbelPool_uiZenbelSet01, duplicateIndex) {
     SetActive(true);
     GetElement(CanvasGroup_Upper_Effects).SetActive(false);
 }
@@ -42,7 +43,8 @@ void ZenbelAnimationSet::SetZenbelId(uint32_t newZenbelId) {
     const std::string_view picture = RowOrEmpty(Accessor::Zenbel, zenbelId).wholeTextureName;
     if (LivingFigure::Show(*place, picture.substr(picture.rfind('/') + 1), false)) return;
     ZenbelResource{zenbelId}.LoadWholeTexture(this, [this, newZenbelId](std::shared_ptr<const Sprite> picture) {
-        if (zenbelId == newZenbelId) CharacterResource::CreateWholeTextureObject(std::move(picture), GetElement(Node_uiZenbelSet01_Body).GetSceneObject());
+        if (zenbelId == newZenbelId)
+            CharacterResource::CreateWholeTextureObject(std::move(picture), GetElement(Node_uiZenbelSet01_Body).GetSceneObject());
     });
 }
 

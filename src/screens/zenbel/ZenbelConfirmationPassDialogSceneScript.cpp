@@ -13,10 +13,12 @@ using namespace UIElement::ZenbelConfirmationPassDialog;
 
 SCENE_SCRIPT(ZenbelConfirmationPassDialogSceneScript);
 
-ZenbelConfirmationPassDialogSceneScript::ZenbelConfirmationPassDialogSceneScript() : DialogBase(Canvas_uiDialogPass01, Canvas_uiDialogPass01, Btn_Dialog_BtnRETURN) {}
+ZenbelConfirmationPassDialogSceneScript::ZenbelConfirmationPassDialogSceneScript()
+    : DialogBase(Canvas_uiDialogPass01, Canvas_uiDialogPass01, Btn_Dialog_BtnRETURN) {}
 
 void ZenbelConfirmationPassDialogSceneScript::Open(std::string message, Owner owner, DialogCallback onClick) {
-    Global::dialogManger().Request(DialogManager::Kind::Pass, [message = std::move(message), onClick = Owned(std::move(owner), std::move(onClick))](DialogBase& dialog) {
+    Global::dialogManger().Request(DialogManager::Kind::Pass, [message = std::move(message),
+                                                               onClick = Owned(std::move(owner), std::move(onClick))](DialogBase& dialog) {
         dialog.GetElement(TxtLabel_Dialog_TextContent).SetText(message);
         static_cast<ZenbelConfirmationPassDialogSceneScript&>(dialog).Show(SOUNDCUE::SE_popup, onClick, {});
     });

@@ -16,7 +16,8 @@ using Condition = ZENBELEMOTIONCONDITION;
 void ZenbelEmotion::UpdateEmotion(uint32_t condition, Slots slots, bool showsLevelUp, bool showsAbilityUp) {
     const ZENBELEMOTIONCONDITION row = RowOrEmpty(Accessor::ZenbelEmotionCondition, condition);
     for (size_t slot : slots) moods[slot].timer = 0;
-    if (condition == Condition::Regular || condition == Condition::RegularLessFood) std::erase_if(slots, [this](size_t slot) { return IsBusy(slot); });
+    if (condition == Condition::Regular || condition == Condition::RegularLessFood)
+        std::erase_if(slots, [this](size_t slot) { return IsBusy(slot); });
     const int32_t all = std::accumulate(row.emotionRate.begin(), row.emotionRate.end(), 0);
     for (int64_t count = std::min(RandomBetween(row.targetMin, row.targetMax), std::ssize(slots)); count > 0; --count) {
         const auto chosen = slots.begin() + RandomBetween(0, std::ssize(slots) - 1);
@@ -36,7 +37,8 @@ void ZenbelEmotion::Reset(size_t slot) {
 }
 
 void ZenbelEmotion::Update(ZenbelRoom& room, float deltaTime) {
-    const bool isNews = std::ranges::any_of(room.slots, [](const ZenbelSlot& slot) { return slot.isLevelUp || slot.isUpdateAbility || slot.isSet; });
+    const bool isNews =
+        std::ranges::any_of(room.slots, [](const ZenbelSlot& slot) { return slot.isLevelUp || slot.isUpdateAbility || slot.isSet; });
     if (room.counted >= 1 && (isDue || isNews)) {
         if (Global::transitionController().IsTransitionFadeInFinished()) React(room);
     } else if (room.counted >= 1) {

@@ -22,20 +22,23 @@ using namespace UIElement::ZenbelEnegummiesPurchaseDialog;
 
 SCENE_SCRIPT(ZenbelEnegummiesPurchaseDialogSceneScript);
 
-void ZenbelEnegummiesPurchaseDialogSceneScript::Open(uint32_t itemId, uint32_t ownerSceneId, Owner owner, std::function<void()> onFinished) {
-    OpenOver<ZenbelEnegummiesPurchaseDialogSceneScript>(SceneId, ownerSceneId, [itemId, end = Promised(std::move(owner), std::move(onFinished))](auto& screen) {
-        if (screen.dialog->IsShow()) return;
-        screen.dialog->itemId = itemId;
-        screen.dialog->onFinished = end;
-        screen.dialog->Open();
-    });
+void ZenbelEnegummiesPurchaseDialogSceneScript::Open(uint32_t itemId, uint32_t ownerSceneId, Owner owner,
+                                                     std::function<void()> onFinished) {
+    OpenOver<ZenbelEnegummiesPurchaseDialogSceneScript>(SceneId, ownerSceneId,
+                                                        [itemId, end = Promised(std::move(owner), std::move(onFinished))](auto& screen) {
+                                                            if (screen.dialog->IsShow()) return;
+                                                            screen.dialog->itemId = itemId;
+                                                            screen.dialog->onFinished = end;
+                                                            screen.dialog->Open();
+                                                        });
 }
 
 void ZenbelEnegummiesPurchaseDialogSceneScript::OnPreAwake() { Needs({SCENES::IconSet}); }
 
 EnegummiesPurchaseDialog::EnegummiesPurchaseDialog(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogGummies01, AnimGrp_uiDialogGummies01_Dialog, Btn_Dialog_BtnCloses) {
-    for (auto [button, step] : {std::pair(Btn_Counter_BtnLess, -1), {Btn_Counter_BtnLess10, -10}, {Btn_Counter_BtnMore10, 10}, {Btn_Counter_BtnMore, 1}})
+    for (auto [button, step] :
+         {std::pair(Btn_Counter_BtnLess, -1), {Btn_Counter_BtnLess10, -10}, {Btn_Counter_BtnMore10, 10}, {Btn_Counter_BtnMore, 1}})
         OnClick(button, [this, step = step] { SetCount(count + step); });
     OnClick(Btn_Dialog_BtnCloses, [this] {
         if (!isBuying) Close(this, [this] { Finish(); });
@@ -88,7 +91,8 @@ void EnegummiesPurchaseDialog::Buy() {
             if (done.Result() != ApiCore::SUCCESS) return false;
             isBuying = false;
             Close(this, [this] {
-                Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text, this, {}, [this](DialogButton) { Finish(); });
+                Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text, this, {},
+                                                             [this](DialogButton) { Finish(); });
             });
             return true;
         },

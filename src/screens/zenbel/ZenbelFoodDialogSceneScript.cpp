@@ -27,7 +27,8 @@ SCENE_SCRIPT(ZenbelFoodDialogSceneScript);
 
 namespace {
 
-constexpr std::array<uint32_t, 4> Gummies = {ITEMSPECIAL::ZenbelGummy0, ITEMSPECIAL::ZenbelGummy1, ITEMSPECIAL::ZenbelGummy2, ITEMSPECIAL::ZenbelGummy3};
+constexpr std::array<uint32_t, 4> Gummies = {ITEMSPECIAL::ZenbelGummy0, ITEMSPECIAL::ZenbelGummy1, ITEMSPECIAL::ZenbelGummy2,
+                                             ITEMSPECIAL::ZenbelGummy3};
 constexpr uint32_t MealSound = 1007024;
 
 int32_t GetFoodOf(uint32_t itemId) {
@@ -39,7 +40,8 @@ int32_t GetFoodOf(uint32_t itemId) {
 std::vector<uint32_t> FindFragments() {
     std::vector<uint32_t> found;
     for (const auto& item : ItemUtility::GetItemList())
-        if (item->num > 0 && ItemUtility::IsSymbolFragment(item->itemId) && item->rarity() >= 1 && item->rarity() <= 4) found.push_back(item->itemId);
+        if (item->num > 0 && ItemUtility::IsSymbolFragment(item->itemId) && item->rarity() >= 1 && item->rarity() <= 4)
+            found.push_back(item->itemId);
     std::ranges::sort(found, {}, [](uint32_t id) { return std::tuple(ItemUtility::GetRarity(id), ItemUtility::GetSortId(id), id); });
     return found;
 }
@@ -59,8 +61,13 @@ void ZenbelFoodDialogSceneScript::OnUpdate() { dialog->Update(GetWorld().deltaTi
 ZenbelFoodDialog::ZenbelFoodDialog(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogFood01, AnimGrp_uiDialogFood01_Dialog, Btn_Dialog_BtnRETURN),
       chooser(items, [] {}, {{0.13f, 0.07f, 0.01f}, {1.2f, 0.8f}, 0.5f}),  // one, or in the end by the hundred
-      gauge(scene, {.now = Img_FoodGauge_Now, .after = Img_FoodGauge_After, .rate = TxtLabel_Bowl_Rate, .seconds = TxtLabel_Lasts_Seconds, .growth = Node_Bowl_Growth,
-                    .percent = TxtLabel_Growth_Percent, .boost = TxtLabel_Growth_Boost}) {
+      gauge(scene, {.now = Img_FoodGauge_Now,
+                    .after = Img_FoodGauge_After,
+                    .rate = TxtLabel_Bowl_Rate,
+                    .seconds = TxtLabel_Lasts_Seconds,
+                    .growth = Node_Bowl_Growth,
+                    .percent = TxtLabel_Growth_Percent,
+                    .boost = TxtLabel_Growth_Boost}) {
     items.isEnough = [this](const ChosenItems::Entry&) { return IsFull(); };
     OnClick(Btn_Dialog_BtnDECIDE, [this] { Feed(); });
     OnClick(Btn_Gummy_BtnBuy, [this](int gummy) {
@@ -88,7 +95,8 @@ void ZenbelFoodDialog::OnOpen() {
             GetElement(Btn_Gummy_BtnBuy, i).SetActive(RowOrEmpty(Accessor::ItemSpecial, Gummies[size_t(i)]).optionValue[2] > 0);
         });
         GetParent()->FillList(Node_Content_Fragment, fragments, [&](int i) {
-            chooser.Show(size_t(i), icons.DuplicateItem(GetElement(Node_Content_Fragment, i).GetSceneObject(), SceneId, int(Gummies.size()) + i));
+            chooser.Show(size_t(i),
+                         icons.DuplicateItem(GetElement(Node_Content_Fragment, i).GetSceneObject(), SceneId, int(Gummies.size()) + i));
         });
     });
 }
@@ -101,13 +109,16 @@ void ZenbelFoodDialog::OnClose() {
 }
 
 int32_t ZenbelFoodDialog::GetFood() const {
-    return std::accumulate(items.entries.begin(), items.entries.end(), 0, [](int32_t sum, const ChosenItems::Entry& entry) { return sum + int32_t(entry.count) * GetFoodOf(entry.itemId); });
+    return std::accumulate(items.entries.begin(), items.entries.end(), 0, [](int32_t sum, const ChosenItems::Entry& entry) {
+        return sum + int32_t(entry.count) * GetFoodOf(entry.itemId);
+    });
 }
 
 int32_t ZenbelFoodDialog::GetBoost() const {
     const int32_t eaten = std::max(RowOrEmpty(Accessor::ZenbelConstant, ZENBELCONSTANT::AutoGrowthMeterConsumePerZenbel).value, 1);
     int32_t seconds = 0;
-    for (size_t i = fragments; i < items.entries.size(); ++i) seconds += int32_t(items.entries[i].count) * (GetFoodOf(items.entries[i].itemId) / eaten);
+    for (size_t i = fragments; i < items.entries.size(); ++i)
+        seconds += int32_t(items.entries[i].count) * (GetFoodOf(items.entries[i].itemId) / eaten);
     return seconds;
 }
 

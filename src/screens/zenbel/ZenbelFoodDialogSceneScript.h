@@ -19,7 +19,7 @@ protected:
 
 private:
     void Feed();
-    int32_t GetFood() const;   // of all that is chosen
+    int32_t GetFood() const;  // of all that is chosen
     int32_t GetBoost() const;  // in seconds
     bool IsFull() const;
 

@@ -13,7 +13,8 @@ namespace Orvane {
 
 void RenameZenbel(const Data::Zenbel& zenbel, Owner owner, std::function<void()> onRenamed) {
     Borrow<PartyNameDialogSceneScript>(
-        SCENES::PartyNameDialog, owner, [id = uint32_t(zenbel.serverId), name = zenbel.name(), owner, onRenamed = std::move(onRenamed)](auto& screen) {
+        SCENES::PartyNameDialog, owner,
+        [id = uint32_t(zenbel.serverId), name = zenbel.name(), owner, onRenamed = std::move(onRenamed)](auto& screen) {
             auto send = [=](const std::string& newName) {
                 if (newName.empty() || newName == name) return;
                 ApiZenbelSetzenbelname api;

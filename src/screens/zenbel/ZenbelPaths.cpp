@@ -32,7 +32,8 @@ void ZenbelPaths::Show(const Data::Zenbel& zenbel, const SkillPointPlan& plan, s
         auto get = [&](uint64_t element) { return scene->GetElement(element, row); };
         const ZenbelPath path = shown[size_t(row)];
         const bool isLevel = path == ZenbelPath::Level;
-        const SkillPointPlan::Path points = isLevel ? SkillPointPlan::Path{.given = zenbel.level, .limit = Data::Zenbel::LevelLimit()} : plan[path];
+        const SkillPointPlan::Path points =
+            isLevel ? SkillPointPlan::Path{.given = zenbel.level, .limit = Data::Zenbel::LevelLimit()} : plan[path];
         get(elements.icon).ChangeAtlasSprite(Looks[size_t(path)].icon);
         get(elements.label).SetMessageId(Looks[size_t(path)].label);
         get(elements.now).SetGauge(CalcFillAamount(float(points.given), float(points.limit)));
@@ -42,7 +43,8 @@ void ZenbelPaths::Show(const Data::Zenbel& zenbel, const SkillPointPlan& plan, s
         for (const auto& [required, uid] : GetThresholds(zenbel, path)) {
             if (required > uint32_t(std::max(points.limit, 0))) continue;
             const auto owned = std::ranges::find(zenbel.ownAbilities, uid, &Data::ZenbelAbility::uid);
-            abilities.push_back(owned == zenbel.ownAbilities.end() ? Data::ZenbelAbility(uid, Accessor::ZenbelAbilityBase[uid].minEffectValue) : *owned);
+            abilities.push_back(
+                owned == zenbel.ownAbilities.end() ? Data::ZenbelAbility(uid, Accessor::ZenbelAbilityBase[uid].minEffectValue) : *owned);
             places.push_back({row, float(required) / float(points.limit), points.Sum() >= int32_t(required)});
         }
     });
@@ -53,7 +55,8 @@ void ZenbelPaths::Show(const Data::Zenbel& zenbel, const SkillPointPlan& plan, s
             object->SetParent(scene->GetElement(elements.bar, place.row).GetSceneObject(), false);
             object->Place([&](Placement& where) { where.anchorMin = where.anchorMax = {place.at, 0.5f}; });
         }
-        scene->GetElement(elements.picture, i).ChangeAtlasSprite(Accessor::ZenbelAbilityIcon[uint32_t(abilities[size_t(i)].Row().thumbnailId)].miniIconSpriteName);
+        scene->GetElement(elements.picture, i)
+            .ChangeAtlasSprite(Accessor::ZenbelAbilityIcon[uint32_t(abilities[size_t(i)].Row().thumbnailId)].miniIconSpriteName);
         icon.PlayAnimation(place.isReached ? "Wait" : "Disabled");
     });
 }

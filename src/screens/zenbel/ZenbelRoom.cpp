@@ -66,10 +66,12 @@ void ZenbelRoom::Plan() {
     for (size_t i = 0; i < slots.size(); ++i) {
         const Zenbel* zenbel = slots[i].zenbel.get();
         if (!zenbel || (i == VipSlot && !IsVip())) continue;
-        eaters[i] = {zenbel->CalculateTotalExp(zenbel->levelMax) - zenbel->characterExp, zenbel->isLimitLevel() ? Zenbel::AbilityExpLimit() - zenbel->abilityExp : 0};
+        eaters[i] = {zenbel->CalculateTotalExp(zenbel->levelMax) - zenbel->characterExp,
+                     zenbel->isLimitLevel() ? Zenbel::AbilityExpLimit() - zenbel->abilityExp : 0};
     }
-    feeding.Plan({ValueOf(Constant::AutoGrowthMeterConsumePerZenbel), ValueOf(Constant::AutoGrowthMeterGainExp), ValueOf(Constant::AutoGrowthMeterGainStatusAbilityPoint)}, food,
-                 {{gummySeconds, GetGummyRate()}, FindCampaign(since)}, eaters);
+    feeding.Plan({ValueOf(Constant::AutoGrowthMeterConsumePerZenbel), ValueOf(Constant::AutoGrowthMeterGainExp),
+                  ValueOf(Constant::AutoGrowthMeterGainStatusAbilityPoint)},
+                 food, {{gummySeconds, GetGummyRate()}, FindCampaign(since)}, eaters);
 }
 
 void ZenbelRoom::Show(size_t place, float eating) {
@@ -95,25 +97,34 @@ void ZenbelRoom::Show(size_t place, float eating) {
     now.zenbelId = zenbel.uid;
     now.level = GetZenbelLevel(exp, zenbel.levelMax, [&](int32_t level) { return zenbel.CalculateTotalExp(level); });
     now.isAtLastLevel = now.level == Zenbel::LevelLimit();
-    const float begin = float(zenbel.CalculateTotalExp(now.level)), end = now.level < zenbel.levelMax ? float(zenbel.CalculateTotalExp(now.level + 1)) : begin;
+    const float begin = float(zenbel.CalculateTotalExp(now.level)),
+                end = now.level < zenbel.levelMax ? float(zenbel.CalculateTotalExp(now.level + 1)) : begin;
     now.levelGauge = ZenbelStrengthenUtility::CalcFillAamount(exp - begin, end - begin);
     now.abilityGauge = std::min(ZenbelStrengthenUtility::CalcFillAamount(abilityExp, limit), 1.0f);
-    now.freePoints = ZenbelStrengthenUtility::GetFreePoints(zenbel) + (now.level - zenbel.level) * ValueOf(Constant::StatusAbilityGainPointPerLevelup);
+    now.freePoints =
+        ZenbelStrengthenUtility::GetFreePoints(zenbel) + (now.level - zenbel.level) * ValueOf(Constant::StatusAbilityGainPointPerLevelup);
     now.isEating = !feeding.IsFull(place, eating);
     if (const ZenbelFeeding::Section* section = feeding.FindSection(place, eating)) {
         now.nextTime = int32_t(std::ceil((now.isAtLastLevel ? limit - abilityExp : end - exp) / section->growth));
-        now.pace = feeding.GetFood(second) < 1 ? ZenbelSlot::Pace::Hungry : section->boost > 0 ? ZenbelSlot::Pace::Boosted : ZenbelSlot::Pace::Usual;
+        now.pace = feeding.GetFood(second) < 1 ? ZenbelSlot::Pace::Hungry
+                   : section->boost > 0        ? ZenbelSlot::Pace::Boosted
+                                               : ZenbelSlot::Pace::Usual;
     } else if (now.isAtLastLevel) {
-        now.isPerfect = before.zenbelId == now.zenbelId && before.isAtLastLevel && before.nextTime == -1 ? before.isPerfect : ZenbelStrengthenUtility::HasLearntAll(zenbel);
+        now.isPerfect = before.zenbelId == now.zenbelId && before.isAtLastLevel && before.nextTime == -1
+                            ? before.isPerfect
+                            : ZenbelStrengthenUtility::HasLearntAll(zenbel);
     }
 
     if (counted < 1) return;
     const int32_t known = std::exchange(slot.knownLevel, std::max(slot.knownLevel, now.level));
     const bool isFull = now.isAtLastLevel && now.abilityGauge >= 1, isNewlyFull = !std::exchange(slot.isKnownFull, isFull) && isFull;
     if (now.level <= known && !isNewlyFull) return;
-    const auto isReached = [&](const ZENBELSTATUS_ABILITIES& next) { return int64_t(next.required_point) > known && int64_t(next.required_point) <= now.level; };
+    const auto isReached = [&](const ZENBELSTATUS_ABILITIES& next) {
+        return int64_t(next.required_point) > known && int64_t(next.required_point) <= now.level;
+    };
     slot.isLevelUp |= now.level > known;
-    slot.isUpdateAbility |= isNewlyFull || std::ranges::any_of(ZenbelStrengthenUtility::GetThresholds(zenbel, ZenbelPath::Level), isReached);
+    slot.isUpdateAbility |=
+        isNewlyFull || std::ranges::any_of(ZenbelStrengthenUtility::GetThresholds(zenbel, ZenbelPath::Level), isReached);
     hasNews = true;
 }
 
@@ -179,7 +190,8 @@ void ZenbelRoom::Enter(std::function<void()> then) {
         Apply(reply.replace.zenbel_room, reply.server_time);
         for (ZenbelSlot& slot : slots) {
             if (!slot.zenbel) continue;
-            const auto growth = std::ranges::find(reply.replace.growth_result_list, uint32_t(slot.zenbel->serverId), &NwoZenbelGrowthResult::zenbel_id);
+            const auto growth =
+                std::ranges::find(reply.replace.growth_result_list, uint32_t(slot.zenbel->serverId), &NwoZenbelGrowthResult::zenbel_id);
             if (growth != reply.replace.growth_result_list.end()) {
                 slot.isLevelUp = growth->is_levelup;
                 slot.isUpdateAbility = growth->is_update_ability;

@@ -51,8 +51,9 @@ SCENE_SCRIPT(ZenbelRoomSceneScript);
 namespace {
 
 constexpr int Slots = int(ZenbelRoom::VipSlot) + 1;
-constexpr int NeedsPass = 7408, PassIsOver = 7409, InRoom = 7416, AbilityUp = 7431, Full = 7435, Hungry = 7436, LevelText = 7449, GainText = 7450, NextLevel = 7899,
-              NextAbility = 7901, WhoComes = 8300, WithPass = 8301, Nobody = 8302, Eating = 8303, Perfect = 8304, LevelUp = 8305;
+constexpr int NeedsPass = 7408, PassIsOver = 7409, InRoom = 7416, AbilityUp = 7431, Full = 7435, Hungry = 7436, LevelText = 7449,
+              GainText = 7450, NextLevel = 7899, NextAbility = 7901, WhoComes = 8300, WithPass = 8301, Nobody = 8302, Eating = 8303,
+              Perfect = 8304, LevelUp = 8305;
 constexpr uint32_t MunchSound = 1007023;
 constexpr Color Cushions[] = {{0.42f, 0.56f, 0.95f, 1}, {0.95f, 0.66f, 0.35f, 1}, {0.78f, 0.5f, 0.95f, 1}};
 
@@ -77,7 +78,8 @@ void ZenbelRoomSceneScript::OnInitialize() {
     emotion.isBusy = [this](size_t slot) { return figures[slot] && figures[slot]->IsPlayingAnimation(); };
     emotion.play = [this](size_t slot, const ZenbelEmotion::Info& info) { Play(slot, info); };
 
-    for (int i = 0; i < Slots; ++i) eventDistributor.AddListenerByDuplicateIndex(Btn_Place_Sit, i, [this](UIEvent& event) { Touch(event); });
+    for (int i = 0; i < Slots; ++i)
+        eventDistributor.AddListenerByDuplicateIndex(Btn_Place_Sit, i, [this](UIEvent& event) { Touch(event); });
     OnClick(Btn_Free_BtnAdd, [this](int slot) { IsClosed(size_t(slot)) ? OfferPass(NeedsPass) : Choose(size_t(slot)); });
     OnClick(Btn_Status_BtnChange, [this](int slot) { IsClosed(size_t(slot)) ? OfferPass(PassIsOver) : Choose(size_t(slot)); });
     OnClick(Btn_Status_BtnRaise, [this](int slot) { Raise(size_t(slot)); });
@@ -222,7 +224,9 @@ void ZenbelRoomSceneScript::ShowStatus(size_t slot) {
     gauge.SetColor(now.isAtLastLevel ? Color{0.78f, 0.5f, 1, 1} : Color{0.388f, 0.847f, 0.518f, 1});
     GetElement(TxtLabel_Time_TimeName, place).SetMessageId(now.isPerfect ? Perfect : now.isAtLastLevel ? NextAbility : NextLevel);
     left.SetText(now.isPerfect ? "" : UIFoodGauge::WriteTime(now.nextTime));
-    left.SetColor(now.pace == ZenbelSlot::Pace::Hungry ? TextColor::Warning : now.pace == ZenbelSlot::Pace::Boosted ? TextColor::Gain : TextColor::Usual);
+    left.SetColor(now.pace == ZenbelSlot::Pace::Hungry    ? TextColor::Warning
+                  : now.pace == ZenbelSlot::Pace::Boosted ? TextColor::Gain
+                                                          : TextColor::Usual);
 }
 
 void ZenbelRoomSceneScript::ShowBowl() {
@@ -235,8 +239,13 @@ void ZenbelRoomSceneScript::ShowBowl() {
     GetElement(TxtLabel_Table_State).SetMessageId(Texts[int(bowl.state)]);
     GetElement(TxtLabel_Table_State).SetColor(bowl.state == ZenbelRoom::EatingState::Hungry ? TextColor::Warning : TextColor::Headline);
     GetElement(Node_Heap_Meal).SetLocalPos({0, -Depth * (1 - fullness), 0});
-    UIFoodGauge(*this, {.now = Img_FoodGauge_FoodFill, .rate = TxtLabel_Table_Rate, .seconds = TxtLabel_Time_Seconds, .growth = Node_Time_Growth,
-                        .percent = TxtLabel_Growth_Percent, .boost = TxtLabel_Growth_Boost}).Show(bowl);
+    UIFoodGauge(*this, {.now = Img_FoodGauge_FoodFill,
+                        .rate = TxtLabel_Table_Rate,
+                        .seconds = TxtLabel_Time_Seconds,
+                        .growth = Node_Time_Growth,
+                        .percent = TxtLabel_Growth_Percent,
+                        .boost = TxtLabel_Growth_Boost})
+        .Show(bowl);
 }
 
 // Whoever has enough sleeps, whoever is hungry begs, and nobody does the same all the time.
@@ -270,7 +279,8 @@ void ZenbelRoomSceneScript::Touch(UIEvent& event) {
     }
     if (event.eventType != UIEventType::PressLong || !room.slots[slot].zenbel) return;
     if (IsClosed(slot)) return OfferPass(PassIsOver);
-    RequestOpenDetail([this, zenbel = room.slots[slot].zenbel] { ZenbelDetailSceneScript::Open(zenbel, this, [this] { ClosedDetail(); }); });
+    RequestOpenDetail(
+        [this, zenbel = room.slots[slot].zenbel] { ZenbelDetailSceneScript::Open(zenbel, this, [this] { ClosedDetail(); }); });
 }
 
 // A lesson invites these two. Whoever has neither may invite anybody.
@@ -293,10 +303,11 @@ void ZenbelRoomSceneScript::Choose(size_t slot) {
     }
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     const auto guests = room.GetGuests();
-    IconChoice choice{.kind = IconListKind::Zenbel,
-                      .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .items = ListGuestsOfLesson(), .option = IconListOption::DisablePossession},
-                      .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelSelectRoom,
-                      .canRemove = guests[slot] != 0};
+    IconChoice choice{
+        .kind = IconListKind::Zenbel,
+        .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .items = ListGuestsOfLesson(), .option = IconListOption::DisablePossession},
+        .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelSelectRoom,
+        .canRemove = guests[slot] != 0};
     choice.getStatus = [guests](const IconData& data) {
         const auto* zenbel = GetIf<Zenbel>(data);
         IconStatus status;
@@ -318,12 +329,14 @@ void ZenbelRoomSceneScript::Seat(size_t slot, uint32_t zenbelId) {
     for (size_t i = 0; i < ids.size(); ++i)
         if (i != slot && zenbelId && ids[i] == zenbelId) ids[i] = IsClosed(i) ? 0 : before;
     emotion.Reset(slot);
-    room.SetGuests(ids, [](bool) { Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::ZenbelSelected); });
+    room.SetGuests(
+        ids, [](bool) { Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::ZenbelSelected); });
 }
 
 void ZenbelRoomSceneScript::Raise(size_t slot) {
     Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen, [zenbel = room.slots[slot].zenbel] {
-        if (auto* screen = Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen)) screen->zenbel = zenbel;
+        if (auto* screen = Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen))
+            screen->zenbel = zenbel;
     });
 }
 
@@ -353,9 +366,11 @@ void ZenbelRoomSceneScript::ShowThought(float deltaTime) {
 void ZenbelRoomSceneScript::OfferPass(int message) {
     ZenbelConfirmationPassDialogSceneScript::Open(MessageManager::GetMessage(message), this, [this](DialogButton answer) {
         auto go = [this, answer](bool) {
-            if (answer == DialogButton::Negative) room.slots[ZenbelRoom::VipSlot] = {};  // whatever the server has heard: the others can be fed
+            if (answer == DialogButton::Negative)
+                room.slots[ZenbelRoom::VipSlot] = {};  // whatever the server has heard: the others can be fed
             if (answer != DialogButton::Positive) return;
-            if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->OnPressButton(menu->ShopTop, uint32_t(ShopProductType::CashPoint));
+            if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>())
+                menu->OnPressButton(menu->ShopTop, uint32_t(ShopProductType::CashPoint));
         };
         auto ids = room.GetGuests();
         if (std::exchange(ids[ZenbelRoom::VipSlot], 0)) room.SetGuests(ids, go);

@@ -50,7 +50,7 @@ private:
     SoundHandle counting;  // has no end of its own
 
     bool isAsking = false, wantsNews = false;  // of the server
-    bool hadPass = false;                      // a frame ago
+    bool hadPass = false;  // a frame ago
     float toNextNews = 0;
 };
 

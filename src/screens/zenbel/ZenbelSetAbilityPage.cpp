@@ -22,7 +22,10 @@ using namespace UIElement::ZenbelSetAbility;
 using Data::DataItem, Data::ZenbelAbility;
 
 // Holds the elements of the page. A held icon tells what it does.
-class ZenbelSetAbilitySceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail, public IUsingDetailAttachedAbilityDetail {
+class ZenbelSetAbilitySceneScript : public UISceneBase,
+                                    public IUsingDetail,
+                                    public IUsingDetailAttachedItemDetail,
+                                    public IUsingDetailAttachedAbilityDetail {
 public:
     bool usingItemDetail() const override { return true; }
     bool usingAbilityDetail() const override { return true; }
@@ -54,11 +57,13 @@ ZenbelSetAbilityPage::ZenbelSetAbilityPage(ZenbelStrengthenSceneScript& screen, 
     OnClick(Btn_Panel_Remove, [this] { OnClickIcon(IconListModule::RemoveButtonIndex, {}); });
     OnClick(Btn_Panel_BtnCANCEL, [this] { this->screen.Back(); });
     OnClick(Btn_Panel_BtnDECIDE, [this] { Decide(); });
-    for (const Tab tab : {Special, Additional}) OnClick(Tabs[tab], [this, tab] { ChoosePlace(tab == Special ? 0 : AbilityPlan::SpecialPlaces); });
+    for (const Tab tab : {Special, Additional})
+        OnClick(Tabs[tab], [this, tab] { ChoosePlace(tab == Special ? 0 : AbilityPlan::SpecialPlaces); });
     OnClick(Btn_Panel_sortBtn, [this] {
         Borrow<SortDialogSceneScript>(SCENES::SortDialog, this, [this](SortDialogSceneScript& dialog) {
             const IconListModule& kits = *lists[Additional];
-            dialog.Open(kits.sortDialogType(), kits.sortType, this, [this](int sortType) { Sort(sortType, lists[Additional]->isAscendingSort); });
+            dialog.Open(kits.sortDialogType(), kits.sortType, this,
+                        [this](int sortType) { Sort(sortType, lists[Additional]->isAscendingSort); });
         });
     });
     OnClick(Btn_Panel_UpDownBtn, [this] { Sort(lists[Additional]->sortType, !lists[Additional]->isAscendingSort); });
@@ -91,14 +96,16 @@ void ZenbelSetAbilityPage::MakeLists() {
 
     // What is new comes first.
     auto abilities = ZenbelStrengthenUtility::GetZenbelAbilityList(zenbel);
-    std::ranges::stable_sort(abilities, {}, [&](const ZenbelAbility& one) { return std::ranges::find(screen.news, one.uid) - screen.news.begin(); });
+    std::ranges::stable_sort(abilities, {},
+                             [&](const ZenbelAbility& one) { return std::ranges::find(screen.news, one.uid) - screen.news.begin(); });
     std::vector<IconData> special, kits;
     for (const ZenbelAbility& ability : abilities) special.emplace_back(std::make_shared<ZenbelAbility>(ability));
     for (const auto& item : ItemUtility::GetItemListByCategory(ItemCategory::ZenbelAbilityKit)) kits.emplace_back(item);
 
     auto make = [this](IconListKind kind, std::vector<IconData> items, uint32_t option) {
         return std::make_shared<IconListModule>(
-            kind, this, IconListSettings{.settingId = ICONLISTSETTING::ZenbelSetAbilityZenbelSet, .items = std::move(items), .option = option});
+            kind, this,
+            IconListSettings{.settingId = ICONLISTSETTING::ZenbelSetAbilityZenbelSet, .items = std::move(items), .option = option});
     };
     lists = {make(IconListKind::Ability, std::move(special), IconListOption::PresetItem),
              make(IconListKind::AbilityKit, std::move(kits), IconListOption::DisablePossession)};
@@ -115,7 +122,8 @@ IconStatus ZenbelSetAbilityPage::GetStatus(const IconData& data) {
     const ZenbelAbility ability = ToAbility(data);
     const bool isKit = ability.abilityKitId != 0;
     IconStatus status{.isUsing = plan.Wears(ability)};
-    if (const int32_t* worn = isKit ? kitsOfOthers.Find(ability.abilityKitId) : nullptr) status.isUsingOtherZenbel = *worn >= GetIf<DataItem>(data)->num;
+    if (const int32_t* worn = isKit ? kitsOfOthers.Find(ability.abilityKitId) : nullptr)
+        status.isUsingOtherZenbel = *worn >= GetIf<DataItem>(data)->num;
     if (!isKit) {
         status.isLvRelease = ListUtility::Contains(waitsForLevel, ability.uid);
         status.isPtRelease = !status.isLvRelease && ListUtility::Contains(waitsForPoints, ability.uid);
@@ -123,7 +131,8 @@ IconStatus ZenbelSetAbilityPage::GetStatus(const IconData& data) {
     }
     status.activate = !status.isUsing && !status.isUsingOtherZenbel && !status.isLvRelease && !status.isPtRelease;
     for (int other = 0; other < AbilityPlan::Places; ++other)
-        status.isSameCategory |= other != place && AbilityPlan::IsSpecial(other) == !isKit && plan[other].isValid() && plan[other].Row().category == ability.Row().category;
+        status.isSameCategory |= other != place && AbilityPlan::IsSpecial(other) == !isKit && plan[other].isValid() &&
+                                 plan[other].Row().category == ability.Row().category;
     return status;
 }
 
@@ -189,7 +198,8 @@ void ZenbelSetAbilityPage::ShowTab() {
 
 void ZenbelSetAbilityPage::Refresh() {
     for (const auto& icon : icons)
-        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive()) GetList()->UpdateIcon(cells.GetIndex(icon->key), *icon, true);
+        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive())
+            GetList()->UpdateIcon(cells.GetIndex(icon->key), *icon, true);
     constexpr int ChooseAbility = 7373, ChooseKit = 7374;
     if (plan[place].isValid()) GetElement(TxtLabel_Panel_Attention).SetText(plan[place].GetDescription());
     else GetElement(TxtLabel_Panel_Attention).SetMessageId(AbilityPlan::IsSpecial(place) ? ChooseAbility : ChooseKit);

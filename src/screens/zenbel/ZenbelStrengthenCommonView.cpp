@@ -20,13 +20,15 @@ using namespace ZenbelStrengthenUtility;
 
 namespace {
 
-constexpr uint64_t Anchors[] = {Node_ZenbelContent_IconL01pos, Node_ZenbelContent_IconL02pos, Node_ZenbelContent_IconL03pos, Node_ZenbelContent_IconR01pos,
-                                Node_ZenbelContent_IconR02pos};
+constexpr uint64_t Anchors[] = {Node_ZenbelContent_IconL01pos, Node_ZenbelContent_IconL02pos, Node_ZenbelContent_IconL03pos,
+                                Node_ZenbelContent_IconR01pos, Node_ZenbelContent_IconR02pos};
 
 }  // namespace
 
-ZenbelStrengthenCommonView::ZenbelStrengthenCommonView(ZenbelStrengthenSceneScript& screen) : UIPartsBase(screen, Canvas_uiZenbelStrengthen01), screen(screen) {
-    for (const uint64_t button : {Btn_uiZenbelStrengthen01_Nobody, Btn_ZenbelContent_BtnChange}) OnClick(button, [this] { this->screen.ChooseZenbel(); });
+ZenbelStrengthenCommonView::ZenbelStrengthenCommonView(ZenbelStrengthenSceneScript& screen)
+    : UIPartsBase(screen, Canvas_uiZenbelStrengthen01), screen(screen) {
+    for (const uint64_t button : {Btn_uiZenbelStrengthen01_Nobody, Btn_ZenbelContent_BtnChange})
+        OnClick(button, [this] { this->screen.ChooseZenbel(); });
     OnClick(Btn_ZenbelContent_BtnSetting, [this] { this->screen.OpenAbilities(); });
     OnClick(Btn_ZenbelContent_NameSet, [this] { RenameZenbel(*this->screen.zenbel, this, [this] { ShowName(); }); });
     OnClick(Btn_ZenbelContent_BtnExtension, [this] { ZenbelAbilityEffectInfoDialogSceneScript::Open(*this->screen.zenbel); });
@@ -70,7 +72,8 @@ void ZenbelStrengthenCommonView::ShowName() const { GetElement(Txt_NameSet_Name)
 void ZenbelStrengthenCommonView::ShowPlaces(const AbilityPlan& plan, int chosen) const {
     for (int i = 0; i < AbilityPlan::Places; ++i) {
         if (!places[size_t(i)]) continue;
-        places[size_t(i)]->SetupZenbelAbility(plan[i], AbilityPlan::IsSpecial(i) ? ZenbelAbilitySet::Special : ZenbelAbilitySet::Additional);
+        places[size_t(i)]->SetupZenbelAbility(plan[i],
+                                              AbilityPlan::IsSpecial(i) ? ZenbelAbilitySet::Special : ZenbelAbilitySet::Additional);
         places[size_t(i)]->SetActiveEffect(i == chosen);
     }
 }
@@ -83,14 +86,16 @@ void ZenbelStrengthenCommonView::ShowLevel(const Zenbel& zenbel) const {
     GetElement(Img_Exp_Fill).SetActive(!isAtEnd);
     GetElement(Img_Exp_Fill).SetGauge(zenbel.isMaxLevel() ? 1 : CalcFillAamount(float(zenbel.characterExp - before), float(next - before)));
     GetElement(Img_Exp_Learnt).SetActive(isAtEnd);
-    GetElement(Img_Exp_Learnt).SetGauge(HasLearntAll(zenbel) ? 1 : CalcFillAamount(float(zenbel.abilityExp), float(Zenbel::AbilityExpLimit())));
+    GetElement(Img_Exp_Learnt)
+        .SetGauge(HasLearntAll(zenbel) ? 1 : CalcFillAamount(float(zenbel.abilityExp), float(Zenbel::AbilityExpLimit())));
     GetElement(Img_Exp_Max).SetActive(isAtEnd && HasLearntAll(zenbel));
 }
 
 void ZenbelStrengthenCommonView::ShowRareAbilities(const Zenbel& zenbel) const {
     Abilities rare;
     for (const auto* worn : {&zenbel.abilities.statusAbilities, &zenbel.abilities.itemAbilities})
-        std::ranges::copy_if(*worn, std::back_inserter(rare), [](const ZenbelAbility& ability) { return ability.isValid() && ability.Row().isRare == 1; });
+        std::ranges::copy_if(*worn, std::back_inserter(rare),
+                             [](const ZenbelAbility& ability) { return ability.isValid() && ability.Row().isRare == 1; });
     GetElement(TxtLabel_Rare_None).SetActive(rare.empty());
     GetParent()->FillList(Node_List_Ability, rare.size(), [&](int i) {
         GetElement(TxtLabel_Ability_Name, i).SetText(rare[size_t(i)].categoryName());

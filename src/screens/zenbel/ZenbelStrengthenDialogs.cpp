@@ -45,23 +45,25 @@ void ZenbelAllocateSkillInfoDialogSceneScript::OnInitialize() {
     paths.emplace(*this, ZenbelPaths::Elements ZENBEL_PATHS_ELEMENTS);
 }
 
-void ZenbelAllocateSkillInfoDialogSceneScript::Open(const Zenbel& zenbel, const SkillPointPlan& plan, Owner owner, std::function<void()> onDecide) {
+void ZenbelAllocateSkillInfoDialogSceneScript::Open(const Zenbel& zenbel, const SkillPointPlan& plan, Owner owner,
+                                                    std::function<void()> onDecide) {
     using namespace Allocate;
-    Borrow<ZenbelAllocateSkillInfoDialogSceneScript>(SceneId, owner, [zenbel, plan, decide = For(owner, std::move(onDecide))](auto& screen) {
-        screen.GetElement(TxtLabel_Points_TextPt02).SetNumberToText(plan.free + plan.Count());
-        screen.GetElement(TxtLabel_Points_TextPt01).SetNumberToText(plan.free);
-        screen.paths->Show(zenbel, plan, SkillPointPaths);
-        for (const ZenbelPath path : SkillPointPaths) {
-            const SkillPointPlan::Path& points = plan[path];
-            const bool isUnlocked = std::ranges::any_of(GetThresholds(zenbel, path), [&](const auto& one) {
-                return int64_t(one.required_point) > points.given && int64_t(one.required_point) <= points.Sum();
-            });
-            screen.GetElement(Img_Path_New, int(path)).SetActive(isUnlocked);
-            const UIElementObject number = screen.GetElement(TxtLabel_Path_Number, int(path));
-            if (points.added) number.SetText(std::to_string(points.given) + " > " + number.GetTextString());
-        }
-        screen.Ask(decide);
-    });
+    Borrow<ZenbelAllocateSkillInfoDialogSceneScript>(
+        SceneId, owner, [zenbel, plan, decide = For(owner, std::move(onDecide))](auto& screen) {
+            screen.GetElement(TxtLabel_Points_TextPt02).SetNumberToText(plan.free + plan.Count());
+            screen.GetElement(TxtLabel_Points_TextPt01).SetNumberToText(plan.free);
+            screen.paths->Show(zenbel, plan, SkillPointPaths);
+            for (const ZenbelPath path : SkillPointPaths) {
+                const SkillPointPlan::Path& points = plan[path];
+                const bool isUnlocked = std::ranges::any_of(GetThresholds(zenbel, path), [&](const auto& one) {
+                    return int64_t(one.required_point) > points.given && int64_t(one.required_point) <= points.Sum();
+                });
+                screen.GetElement(Img_Path_New, int(path)).SetActive(isUnlocked);
+                const UIElementObject number = screen.GetElement(TxtLabel_Path_Number, int(path));
+                if (points.added) number.SetText(std::to_string(points.given) + " > " + number.GetTextString());
+            }
+            screen.Ask(decide);
+        });
 }
 
 // --- Points to take back, abilities to lose
@@ -126,14 +128,15 @@ void ZenbelLevelReleaseInfoDialogSceneScript::OnInitialize() {
 
 void ZenbelLevelReleaseInfoDialogSceneScript::Open(const Zenbel& zenbel, int32_t newLevelMax, Owner owner, std::function<void()> onDecide) {
     using namespace Release;
-    Borrow<ZenbelLevelReleaseInfoDialogSceneScript>(SceneId, owner, [zenbel, newLevelMax, decide = For(owner, std::move(onDecide))](auto& screen) {
-        const int32_t highest = Zenbel::LevelLimit();
-        screen.GetElement(TxtLabel_Limit_NumLvMax).SetText(std::to_string(zenbel.level) + " / " + std::to_string(zenbel.levelMax));
-        screen.GetElement(TxtLabel_Limit_NumLvMaxAfter).SetNumberToText(std::min(newLevelMax, highest));
-        screen.GetElement(TxtLabel_Dialog_TextContent).SetActive(newLevelMax <= highest);
-        screen.GetElement(Node_Dialog_ExcessSet).SetActive(newLevelMax > highest);
-        screen.Ask(decide);
-    });
+    Borrow<ZenbelLevelReleaseInfoDialogSceneScript>(
+        SceneId, owner, [zenbel, newLevelMax, decide = For(owner, std::move(onDecide))](auto& screen) {
+            const int32_t highest = Zenbel::LevelLimit();
+            screen.GetElement(TxtLabel_Limit_NumLvMax).SetText(std::to_string(zenbel.level) + " / " + std::to_string(zenbel.levelMax));
+            screen.GetElement(TxtLabel_Limit_NumLvMaxAfter).SetNumberToText(std::min(newLevelMax, highest));
+            screen.GetElement(TxtLabel_Dialog_TextContent).SetActive(newLevelMax <= highest);
+            screen.GetElement(Node_Dialog_ExcessSet).SetActive(newLevelMax > highest);
+            screen.Ask(decide);
+        });
 }
 
 }  // namespace Orvane

@@ -23,7 +23,8 @@ using Values = ZenbelStrengthenCommonView::Values;
 
 // --- Skill points
 
-static constexpr std::array ShownPaths = {ZenbelPath::Attack, ZenbelPath::Defense, ZenbelPath::Agility, ZenbelPath::Special, ZenbelPath::Level};
+static constexpr std::array ShownPaths = {ZenbelPath::Attack, ZenbelPath::Defense, ZenbelPath::Agility, ZenbelPath::Special,
+                                          ZenbelPath::Level};
 
 ZenbelSkillSettingPage::ZenbelSkillSettingPage(ZenbelStrengthenSceneScript& screen)
     : UIPartsBase(screen, Canvas_uiSkillSetting01), screen(screen), paths(screen, ZENBEL_PATHS_ELEMENTS) {
@@ -38,10 +39,13 @@ ZenbelSkillSettingPage::ZenbelSkillSettingPage(ZenbelStrengthenSceneScript& scre
         plan.Distribute(uint32_t(GlobalData::Instance().server_time));
         Show();
     });
-    OnClick(Btn_Panel_BtnRESET, [this] { ZenbelResetSkillInfoDialogSceneScript::Open(*this->screen.zenbel, this, [this] { this->screen.ResetSkillPoints(); }); });
+    OnClick(Btn_Panel_BtnRESET, [this] {
+        ZenbelResetSkillInfoDialogSceneScript::Open(*this->screen.zenbel, this, [this] { this->screen.ResetSkillPoints(); });
+    });
     OnClick(Btn_Panel_BtnDECIDE, [this] {
         hold.Stop();
-        ZenbelAllocateSkillInfoDialogSceneScript::Open(*this->screen.zenbel, plan, this, [this] { this->screen.AllocateSkillPoints(plan); });
+        ZenbelAllocateSkillInfoDialogSceneScript::Open(*this->screen.zenbel, plan, this,
+                                                       [this] { this->screen.AllocateSkillPoints(plan); });
     });
     screen.onChange.Add(this, [this] {
         if (IsShow()) Begin();
@@ -101,7 +105,9 @@ void ZenbelSkillSettingPage::Show() {
         GetElement(TxtLabel_Path_Next, row).SetMessageId(NextAbility, {{"Level", int32_t(next->required_point) - zenbel.level}});
     }
     GetElement(TxtLabel_PtSet_Pt).SetNumberToText(plan.free);
-    GetElement(Btn_Panel_BtnAssignment).SetButtonInteractable(std::ranges::any_of(SkillPointPaths, [this](ZenbelPath path) { return plan.CanAdd(path); }));
+    GetElement(Btn_Panel_BtnAssignment).SetButtonInteractable(std::ranges::any_of(SkillPointPaths, [this](ZenbelPath path) {
+        return plan.CanAdd(path);
+    }));
     GetElement(Btn_Panel_BtnRESET).SetButtonInteractable(plan.Count() == 0 && plan.free == 0);
     GetElement(Btn_Panel_BtnDECIDE).SetButtonInteractable(plan.Count() > 0);
     auto after = [&](int32_t now, ZenbelPath path) { return now + Truncate(float(plan[path].added) * Zenbel::StatusBoostRateByPoint()); };
@@ -153,7 +159,8 @@ void ZenbelLevelLimitPage::Begin() {
 
 int32_t ZenbelLevelLimitPage::GetNewLimit() const {
     int64_t limit = screen.zenbel->levelMax;
-    for (const ChosenItems::Entry& entry : candy.entries) limit += entry.count * RowOrEmpty(Accessor::ItemSpecial, entry.itemId).optionValue[0];
+    for (const ChosenItems::Entry& entry : candy.entries)
+        limit += entry.count * RowOrEmpty(Accessor::ItemSpecial, entry.itemId).optionValue[0];
     return int32_t(limit);
 }
 

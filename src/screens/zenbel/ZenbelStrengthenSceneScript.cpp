@@ -54,7 +54,9 @@ void ZenbelStrengthenSceneScript::ShowTitle() {
     constexpr int AbilitiesTitle = 7278;
     using Title = UICOMMONTITLEGUIDESETTINGS;
     if (GetCurrentPage() == Page::SetAbility) OpenTitleMessage(MessageManager::GetMessage(AbilitiesTitle));
-    else OpenTitleAndGuide(GetCurrentPage() == Page::LevelLimitRelease ? Title::TitleGuideZenbelStrengthenLevelLimit : Title::TitleGuideZenbelStrengthenStatus);
+    else
+        OpenTitleAndGuide(GetCurrentPage() == Page::LevelLimitRelease ? Title::TitleGuideZenbelStrengthenLevelLimit
+                                                                      : Title::TitleGuideZenbelStrengthenStatus);
 }
 
 void ZenbelStrengthenSceneScript::OnPageChanged() {
@@ -71,14 +73,17 @@ void ZenbelStrengthenSceneScript::ClosedDetail() {
 }
 
 void ZenbelStrengthenSceneScript::Teach(std::function<void()> then) {
-    constexpr uint32_t Lessons[] = {TUTORIALPHASEID::FirstScreenZenbelAllocateSkillPhaseId, TUTORIALPHASEID::FirstScreenZenbelPotentialUpPhaseId,
+    constexpr uint32_t Lessons[] = {TUTORIALPHASEID::FirstScreenZenbelAllocateSkillPhaseId,
+                                    TUTORIALPHASEID::FirstScreenZenbelPotentialUpPhaseId,
                                     TUTORIALPHASEID::FirstScreenZenbelSetAbilityPhaseId};
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lessons[int(GetCurrentPage())], this, [then = std::move(then)](bool) { then(); });
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lessons[int(GetCurrentPage())], this,
+                                                             [then = std::move(then)](bool) { then(); });
 }
 
 // A lesson that runs wants to be heard.
 void ZenbelStrengthenSceneScript::OnBackEvent() {
-    const bool isLesson = DataUtility::IsTutorial() && !DataUtility::IsFirstTutorial(Singleton<TutorialSystemManager>::Instance().nowPhaseId);
+    const bool isLesson =
+        DataUtility::IsTutorial() && !DataUtility::IsFirstTutorial(Singleton<TutorialSystemManager>::Instance().nowPhaseId);
     if (!isLesson) PagedScreen::OnBackEvent();
 }
 
@@ -104,7 +109,9 @@ void ZenbelStrengthenSceneScript::ChooseZenbel() {
                 .getStatus =
                     [this](const IconData& data) {
                         const auto* one = GetIf<Zenbel>(data);
-                        return IconStatus{.isNew = one && one->isNew, .isUsing = one && one == zenbel.get(), .usingText = MessageManager::GetMessage(Selected)};
+                        return IconStatus{.isNew = one && one->isNew,
+                                          .isUsing = one && one == zenbel.get(),
+                                          .usingText = MessageManager::GetMessage(Selected)};
                     },
                 .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelSelectStrengthen,
                 .canRemove = zenbel != nullptr},
@@ -179,7 +186,9 @@ void ZenbelStrengthenSceneScript::SetAbilities(const AbilityPlan& plan) {
     api.request.target_zenbel_id = uint32_t(zenbel->serverId);
     for (int place = 0; place < AbilityPlan::Places; ++place) {
         const ZenbelAbility& ability = plan[place];
-        if (AbilityPlan::IsSpecial(place)) api.request.ability_list.push_back({.ability_id = ability.uid, .value = ability.value, .slot = place, .is_default = ability.isDefault});
+        if (AbilityPlan::IsSpecial(place))
+            api.request.ability_list.push_back(
+                {.ability_id = ability.uid, .value = ability.value, .slot = place, .is_default = ability.isDefault});
         else api.request.set_item_list.push_back(ability.abilityKitId);
     }
     api.request.ability_list.present = api.request.set_item_list.present = true;
@@ -202,12 +211,15 @@ void ZenbelStrengthenSceneScript::TellNews(Abilities gained, Abilities raised) {
     auto finish = [this](bool wantsToSet) {
         if (wantsToSet) OpenAbilities();
     };
-    auto tellRaised = [this, id = zenbel->uid, raised, finish] { PlayAbilityUp({.zenbelId = id, .abilities = raised, .isRaise = true}, this, finish); };
+    auto tellRaised = [this, id = zenbel->uid, raised, finish] {
+        PlayAbilityUp({.zenbelId = id, .abilities = raised, .isRaise = true}, this, finish);
+    };
     if (gained.empty()) return tellRaised();
-    PlayAbilityUp({.zenbelId = zenbel->uid, .abilities = std::move(gained), .offersSetting = raised.empty()}, this, [hasMore = !raised.empty(), tellRaised, finish](bool wantsToSet) {
-        if (hasMore) tellRaised();
-        else finish(wantsToSet);
-    });
+    PlayAbilityUp({.zenbelId = zenbel->uid, .abilities = std::move(gained), .offersSetting = raised.empty()}, this,
+                  [hasMore = !raised.empty(), tellRaised, finish](bool wantsToSet) {
+                      if (hasMore) tellRaised();
+                      else finish(wantsToSet);
+                  });
 }
 
 }  // namespace Orvane

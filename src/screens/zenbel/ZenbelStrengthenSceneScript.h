@@ -21,8 +21,8 @@ enum class ZenbelStrengthenPage { SkillSetting, LevelLimitRelease, SetAbility, C
 class ZenbelStrengthenSceneScript : public PagedScreen<ZenbelStrengthenPage>, public IBottomMenuTab {
 public:
     std::shared_ptr<Data::Zenbel> zenbel;  // the player's own record, which replies renew; none: nobody has been chosen
-    Event<> onChange;                      // another one, or what has become of it
-    std::vector<uint32_t> news;            // abilities that it has gained or raised, and that the player has just learnt of
+    Event<> onChange;  // another one, or what has become of it
+    std::vector<uint32_t> news;  // abilities that it has gained or raised, and that the player has just learnt of
 
     void ChooseZenbel();
     void OpenAbilities(std::optional<int> place = {});  // for one of its places, as `AbilityPlan` counts them; none: a free one

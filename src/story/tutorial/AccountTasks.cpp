@@ -88,10 +88,14 @@ Steps SendProgress(TaskBase* task) {
     api.request.scenario_condition_id = tutorial.skipScenarioId;
     api.request.skip_flag = tutorial.isSkip ? 1 : UINT32_MAX;
     Word isSent;
-    Global::networkManager().Connect(api, task->AsOwner(), [isSent](ApiTutorialProgress& done) {
-        if (done.request.progress_id == TUTORIALPHASEID::EP2_Finished) Global::advertise().SendToken(Milestone::FINISH_TUTORIAL);
-        isSent.Say();
-    }, task->parameter() == TUTORIALPHASEID::EP2_Finished ? std::function<void()>(ReturnToTitle) : isSent);  // else all would begin anew one day
+    Global::networkManager().Connect(
+        api, task->AsOwner(),
+        [isSent](ApiTutorialProgress& done) {
+            if (done.request.progress_id == TUTORIALPHASEID::EP2_Finished) Global::advertise().SendToken(Milestone::FINISH_TUTORIAL);
+            isSent.Say();
+        },
+        task->parameter() == TUTORIALPHASEID::EP2_Finished ? std::function<void()>(ReturnToTitle)
+                                                           : isSent);  // else all would begin anew one day
     co_yield isSent;
 }
 
@@ -121,16 +125,19 @@ Steps ClearPrologue(TaskBase* task) {
     ApiQuestRead api;
     api.request.quest_id = int32_t(Global::localData().temporary->currentSelectedQuestId());
     Word isRead;
-    Global::networkManager().Connect(api, task->AsOwner(), [isRead](ApiQuestRead& done) {
-        isRead.Say();
-        if (!done.response || done.Result() != ApiCore::SUCCESS) return;
-        Global::localData().temporary->currentSelectedQuestResult = true;
-        if (Data::QuestList* quests = Global::questList()) {
-            if (done.response->update.quest_info.present) quests->updatequestList = {done.response->update.quest_info};
-            if (done.response->insert.quest_list != nullptr) quests->insertquestList = done.response->insert.quest_list;
-        }
-        Global::ApplyQuestResult(done);
-    }, isRead);
+    Global::networkManager().Connect(
+        api, task->AsOwner(),
+        [isRead](ApiQuestRead& done) {
+            isRead.Say();
+            if (!done.response || done.Result() != ApiCore::SUCCESS) return;
+            Global::localData().temporary->currentSelectedQuestResult = true;
+            if (Data::QuestList* quests = Global::questList()) {
+                if (done.response->update.quest_info.present) quests->updatequestList = {done.response->update.quest_info};
+                if (done.response->insert.quest_list != nullptr) quests->insertquestList = done.response->insert.quest_list;
+            }
+            Global::ApplyQuestResult(done);
+        },
+        isRead);
     co_yield isRead;
 }
 
@@ -151,10 +158,14 @@ Steps DrawFirstGacha(TaskBase* task) {
     api.request.uuid = LocalSave::GetString(LocalSaveKey::Uuid);
     Word isDrawn;
     auto draw = std::make_shared<GachaData>();
-    Global::networkManager().Connect(api, task->AsOwner(), [isDrawn, draw](ApiGachaTutorial& done) {
-        if (done.response) *draw = ToGachaData(done.response->replace, done.response->replace.character_list, done.response->replace.symbol_list);
-        isDrawn.Say();
-    }, isDrawn);
+    Global::networkManager().Connect(
+        api, task->AsOwner(),
+        [isDrawn, draw](ApiGachaTutorial& done) {
+            if (done.response)
+                *draw = ToGachaData(done.response->replace, done.response->replace.character_list, done.response->replace.symbol_list);
+            isDrawn.Say();
+        },
+        isDrawn);
     co_yield isDrawn;
     if (!draw->IsValid()) co_return;
     SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_BEGIN);
@@ -166,13 +177,18 @@ Steps DrawFirstGacha(TaskBase* task) {
 // Whom the player has drawn on the tutorial's own screen, else now.
 Steps ShowTutorialGachaResult(TaskBase* task) {
     auto draw = std::make_shared<GachaData>();
-    if (const auto* screen = Global::sceneController().FindSceneBase<TutorialGachaSceneScript>(SCENES::TutorialGacha)) *draw = screen->GetGachaData();
+    if (const auto* screen = Global::sceneController().FindSceneBase<TutorialGachaSceneScript>(SCENES::TutorialGacha))
+        *draw = screen->GetGachaData();
     if (!draw->IsValid()) {
         Word isDrawn;
-        Global::networkManager().Connect(ApiGachaTutorialep2(), task->AsOwner(), [isDrawn, draw](ApiGachaTutorialep2& done) {
-            if (done.response) *draw = ToGachaData(done.response->replace, done.response->insert.character_list, done.response->insert.symbol_list);
-            isDrawn.Say();
-        }, isDrawn);
+        Global::networkManager().Connect(
+            ApiGachaTutorialep2(), task->AsOwner(),
+            [isDrawn, draw](ApiGachaTutorialep2& done) {
+                if (done.response)
+                    *draw = ToGachaData(done.response->replace, done.response->insert.character_list, done.response->insert.symbol_list);
+                isDrawn.Say();
+            },
+            isDrawn);
         co_yield isDrawn;
     }
     auto staging = Stage(*draw);

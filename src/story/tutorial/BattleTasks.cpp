@@ -165,8 +165,9 @@ Steps BranchByInvalidParty(TaskBase* task) {
     if (!DataUtility::IsInvalidCurrentPartyForAnt()) co_return;
     TutorialSystemManager& tutorial = task->manager();
     Word isRead;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIDialogAntInvalidPartyHeader, MsgId::UIDialogAntInvalidParty,
-                                                 task->AsOwner(), {}, [isRead](DialogButton) { isRead.Say(); });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIDialogAntInvalidPartyHeader,
+                                                 MsgId::UIDialogAntInvalidParty, task->AsOwner(), {},
+                                                 [isRead](DialogButton) { isRead.Say(); });
     co_yield isRead;
     Global::transitionController().ChangeSceneForBackToCurrent(SCENES::EditParty);
     Interrupt(tutorial, false);

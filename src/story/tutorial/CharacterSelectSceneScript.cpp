@@ -27,11 +27,13 @@ public:
         OnClick(Btn_uiCharacterSelect_BtnDecisionFemale, [this] { Select(false); });
         OnClick(Btn_BtnDecisionFinal_BtnL02, [this] {
             ShowButtons(true);
-            GetRoot().PlayAnimation("Select_Out", this, [this] { GetElement(Node_uiCharacterSelect_BtnDecisionFinal).SetActive(!isSelecting); });
+            GetRoot().PlayAnimation("Select_Out", this,
+                                    [this] { GetElement(Node_uiCharacterSelect_BtnDecisionFinal).SetActive(!isSelecting); });
             GetRoot().PlayAnimation(isMale ? "Select_Out_Male" : "Select_Out_Female");
         });
         OnClick(Btn_BtnDecisionFinal_BtnR02, [this, &scene] { scene.RequestCharacterSelect(isMale ? 1 : 2); });
-        for (std::string_view nobody : {"Select_Out", "Select_Out_Male", "Select_Out_Female"}) GetRoot().GetAnimationController().Sample(nobody, 1, true);
+        for (std::string_view nobody : {"Select_Out", "Select_Out_Male", "Select_Out_Female"})
+            GetRoot().GetAnimationController().Sample(nobody, 1, true);
         ShowButtons(true);
         GetElement(Node_uiCharacterSelect_BtnDecisionFinal).SetActive(false);  // unseen, it would lie over their names
         GetElement(TxtLabel_Messageselect_Messagetext).SetMessageId(MsgId::UICharacterSelectAttentionText);
@@ -51,14 +53,18 @@ private:
         isSelecting = selects;
         for (uint64_t button : {Btn_uiCharacterSelect_BtnDecisionMale, Btn_uiCharacterSelect_BtnDecisionFemale})
             GetElement(button).SetButtonInteractable(isSelecting);
-        for (uint64_t button : {Btn_BtnDecisionFinal_BtnL02, Btn_BtnDecisionFinal_BtnR02}) GetElement(button).SetButtonInteractable(!isSelecting);
-        GetElement(Txt_Messagebg_Messagetext).SetMessageId(isSelecting ? MsgId::UICharacterSelectHeader : MsgId::UICharacterSelectHeaderConfirm);
+        for (uint64_t button : {Btn_BtnDecisionFinal_BtnL02, Btn_BtnDecisionFinal_BtnR02})
+            GetElement(button).SetButtonInteractable(!isSelecting);
+        GetElement(Txt_Messagebg_Messagetext)
+            .SetMessageId(isSelecting ? MsgId::UICharacterSelectHeader : MsgId::UICharacterSelectHeaderConfirm);
     }
 
     bool isMale = true, isSelecting = true;
 };
 
-void CharacterSelectSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, this, [entry = DelayEntry()] {}); }
+void CharacterSelectSceneScript::OnPreAwake() {
+    Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, this, [entry = DelayEntry()] {});
+}
 
 void CharacterSelectSceneScript::OnInitialize() {
     characterSelectWindow = std::make_shared<CharacterSelectWindow>(*this);
@@ -85,10 +91,13 @@ void CharacterSelectSceneScript::RequestCharacterSelect(int gender) {
     ApiUserSetgender api;
     api.request.gender = uint32_t(gender);
     auto askAgain = [this] { characterSelectWindow->Open(); };
-    Global::networkManager().Connect(api, this, [this, askAgain](ApiUserSetgender& done) {
-        if (done.Result() == ApiCore::SUCCESS) FinishCharacterSelect();
-        else askAgain();
-    }, askAgain);
+    Global::networkManager().Connect(
+        api, this,
+        [this, askAgain](ApiUserSetgender& done) {
+            if (done.Result() == ApiCore::SUCCESS) FinishCharacterSelect();
+            else askAgain();
+        },
+        askAgain);
 }
 
 void CharacterSelectSceneScript::FinishCharacterSelect() {

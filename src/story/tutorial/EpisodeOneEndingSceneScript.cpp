@@ -27,7 +27,8 @@ constexpr float SkipButtonEnableTimeRate = 0.95f;  // then it is over soon anywa
 void EpisodeOneEndingSceneScript::Play(Owner owner, std::function<void()> onFinished) {
     Global::sceneController().EnsureLoaded(SCENES::EpisodeOneEnding, owner, [owner, onFinished = std::move(onFinished)] {
         auto finish = onFinished ? Owned(owner, onFinished) : nullptr;
-        if (auto* screen = Global::sceneController().FindSceneBase<EpisodeOneEndingSceneScript>(SCENES::EpisodeOneEnding)) screen->onFinished = finish;
+        if (auto* screen = Global::sceneController().FindSceneBase<EpisodeOneEndingSceneScript>(SCENES::EpisodeOneEnding))
+            screen->onFinished = finish;
         else if (finish) finish();
     });
 }

@@ -8,8 +8,8 @@
 #include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/api/Tutorial.h"
-#include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/title/GameTitleSceneScript.h"
 #include "story/ChapterTitleSceneScript.h"
 #include "story/PrologueSceneScript.h"
@@ -55,7 +55,8 @@ struct Question {
     uint32_t scene = 0;
 };
 constexpr Question Questions[] = {
-    {Command::TutorialSkipGuide, MsgId::UIDialogTutorialGuideSkipDialogRightButtonText, MsgId::UIDialogTutorialGuideSkipDialogLeftButtonText},
+    {Command::TutorialSkipGuide, MsgId::UIDialogTutorialGuideSkipDialogRightButtonText,
+     MsgId::UIDialogTutorialGuideSkipDialogLeftButtonText},
     {Command::PlayDialogCharacterStrengthen, MsgId::UIDialogTutorialCharacterStrengthenDialogRightButtonText,
      MsgId::UIDialogTutorialCharacterStrengthenDialogLeftButtonText, SCENES::CharacterStrengthen},
     {Command::PlayDialogEditPartyNotice, MsgId::UIDialogTutorialEditPartyNoticeDialogRightButtonText,
@@ -76,7 +77,8 @@ Steps ChangeScene(TaskBase* task) {
 }
 
 Steps ChangeToCharacterCustomize(TaskBase* task) {
-    if (task->parameter() <= uint32_t(CustomizePage::Symbol)) CharacterCustomizeSceneScript::SetStartPageType(CustomizePage(task->parameter()));
+    if (task->parameter() <= uint32_t(CustomizePage::Symbol))
+        CharacterCustomizeSceneScript::SetStartPageType(CustomizePage(task->parameter()));
     if (!Global::transitionController().CanChangeTo(SCENES::CharacterCustomize)) co_return;
     GoTo(SCENES::CharacterCustomize);
     while (!IsLoaded(SCENES::CharacterCustomize)) co_yield nextFrame;
@@ -136,7 +138,8 @@ Steps PlayScenario(TaskBase* task) {
         const bool fillsScreen = command == Command::PlayScenarioIgnoreMask || command == Command::PlayScenarioFadeIgnoreMask;
         if (canBeSkipped) tutorial.SetSkipScenario(id, false);
         auto lock = [&tutorial](bool isLocked) {
-            if (const auto running = tutorial.taskManager().runTask(); running && running->kind.run == PlayScenario) running->SetLock(isLocked);
+            if (const auto running = tutorial.taskManager().runTask(); running && running->kind.run == PlayScenario)
+                running->SetLock(isLocked);
         };
         auto leave = [&tutorial, lock](TutorialSystemManager::Story next) {
             tutorial.story = next;

@@ -79,7 +79,9 @@ constexpr Control Controls[] = {
     {Kind::Trigger_Battle_NormalAttack, UIElement::BattleUI::Btn_PositionAttack1_BtnAttack1},
     {Kind::Trigger_Battle_ClassSkill, UIElement::BattleUI::Btn_PositionAttack2_BtnAttack2},
     {Kind::Trigger_Battle_CharacterSkill, UIElement::BattleUI::Btn_PositionAttack3_BtnAttack3},
-    {Kind::Trigger_Battle_ElementBlast, UIElement::BattleUI::Btn_Playerset02_BtnEB, 0,
+    {Kind::Trigger_Battle_ElementBlast,
+     UIElement::BattleUI::Btn_Playerset02_BtnEB,
+     0,
      {UIElement::BattleUI::TxtLabel_Unit_Amount_1, UIElement::BattleUI::SAtlas_Unit_Type_1}},
     {Kind::Trigger_Battle_ReverseRush, UIElement::BattleUI::Btn_Bottomset_BtnChangeAttack},
     {Kind::Trigger_Battle_ReverseRush_Movement, UIElement::BattleReverseRushDetail::Btn_Root_Run},
@@ -91,7 +93,8 @@ constexpr Control Controls[] = {
     {Kind::Trigger_Battle_FirstMode, UIElement::BattleUI::Btn_SystemSet02_BtnSystem03, 0, {}, true},
     {Kind::Trigger_EditParty_AutoSet, UIElement::EditPartyTopSubScene::Btn_BottomBtn_BtnAuto},
     {Kind::Trigger_EditParty_ChangeArmy, UIElement::EditPartyTopSubScene::Btn_BottomBtn_BtnChangeset},
-    {Kind::Trigger_CharacterStrengthen_StrengthenItemIcon, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::CharacterStrengthenLevelUp},
+    {Kind::Trigger_CharacterStrengthen_StrengthenItemIcon, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01,
+     SCENES::CharacterStrengthenLevelUp},
     {Kind::Trigger_IconList_UnitIcon, UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList},
     {Kind::Trigger_IconList_ItemIcon, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::IconList},
     {Kind::Trigger_IconList_Tab_Second, UIElement::IconList::Tog_TabSet_ToggleTab02, 0, {}, false, true},
@@ -111,7 +114,12 @@ constexpr Control Controls[] = {
     {Kind::Trigger_Common_ReturnButton, UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn},
     {Kind::Trigger_Common_MenuButton, UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu},
     {Kind::Trigger_Common_TeamButton, UIElement::CommonGlobalMenu::Btn_Team_Button, 0, {}, false, true},
-    {Kind::Trigger_Common_QuestButton, UIElement::CommonGlobalMenu::Btn_Quest_Button, 0, {UIElement::CommonGlobalMenu::Img_Quest_Notice}, false, true},
+    {Kind::Trigger_Common_QuestButton,
+     UIElement::CommonGlobalMenu::Btn_Quest_Button,
+     0,
+     {UIElement::CommonGlobalMenu::Img_Quest_Notice},
+     false,
+     true},
     {Kind::Trigger_Zenbel_SettingButton, UIElement::ZenbelRoom::Btn_Free_BtnAdd},
     {Kind::Trigger_Zenbel_GiveFoodButton, UIElement::ZenbelRoom::Btn_Table_BtnFeed},
     {Kind::Trigger_FoodDialog_EnegummyIcon, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::ZenbelFoodDialog},
@@ -121,7 +129,10 @@ constexpr Control Controls[] = {
     {Kind::Trigger_FoodDialog_Decide, UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_Ant_BeginnerCourseSelect, UIElement::AntTop::Btn_Courses_Course},
     {Kind::Trigger_Ant_BattleStart, UIElement::AntTop::Btn_FightSet_BtnFigth},
-    {Kind::Trigger_Ant_TransitionToGacha, UIElement::AntTop::Btn_bannerSet_BtnGacha, 0, {UIElement::AntTop::AnimGrp_bannerSet_QUESTIconexclamationm}},
+    {Kind::Trigger_Ant_TransitionToGacha,
+     UIElement::AntTop::Btn_bannerSet_BtnGacha,
+     0,
+     {UIElement::AntTop::AnimGrp_bannerSet_QUESTIconexclamationm}},
     {Kind::Trigger_EditTop_CharacterStrengthen, UIElement::CharacterCustomize::Btn_PartyPage_BtnStrengthen},
     {Kind::Trigger_EditTop_SymbolBuild, UIElement::CharacterCustomize::Btn_SymbolPage_BtnBuild},
     {Kind::Trigger_EditTop_SymbolCreation, UIElement::CharacterCustomize::Btn_SymbolPage_BtnCreate},
@@ -129,7 +140,8 @@ constexpr Control Controls[] = {
     {Kind::Trigger_EditTop_FateBranch, UIElement::CharacterCustomize::Btn_Others_BtnFate},
     {Kind::Trigger_CharacterStrengthen_CharacterCard, UIElement::CharacterStrengthen::Btn_uiManagementMenu01_CardContent},
     {Kind::Trigger_CharacterStrengthen_StrengthenItemList, UIElement::CharacterStrengthenLevelUp::Img_uiCharacterLevelUp01_Books},
-    {Kind::Trigger_CharacterStrengthen_CharacterStatus, UIElement::CharacterStrengthenLevelUp::CanvasGroup_uiCharacterLevelUp01_ParameterSet},
+    {Kind::Trigger_CharacterStrengthen_CharacterStatus,
+     UIElement::CharacterStrengthenLevelUp::CanvasGroup_uiCharacterLevelUp01_ParameterSet},
     {Kind::Trigger_CharacterStrengthen_StrengthenDecide, UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE},
     {Kind::Trigger_SymbolBuild_Decide, UIElement::SymbolBuild::Btn_Footer_BtnDECIDE},
     {Kind::Trigger_SymbolBuild_OptionBonus, UIElement::SymbolBuild::Img_About_Bonuses},
@@ -154,7 +166,8 @@ public:
         const int copy = GetCopy();
         // What lies beside the control belongs to the same copy of a list's row, or stands alone.
         const bool isInRow = control.element == MainQuest || row.triggerIndex == Kind::Trigger_Battle_ElementBlast;
-        TutorialPlate::Target target{.element = {control.element, copy}, .maskRadius = row.maskRadius, .isUpsideDown = control.isUpsideDown};
+        TutorialPlate::Target target{
+            .element = {control.element, copy}, .maskRadius = row.maskRadius, .isUpsideDown = control.isUpsideDown};
         target.words = GetWords(copy);
         for (uint64_t element : control.additional)
             if (element) target.additional.push_back({element, isInRow ? copy : UISceneBase::OriginalObject});
@@ -200,7 +213,8 @@ private:
         if (control.element == MainQuest) return StoryQuests * 256 + row.duplicateIndex;
         if (control.listOfScene == SCENES::ZenbelFoodDialog)  // each gummy has a kind of its own
             return UIElement::Utility::ConvertToKey(control.listOfScene, (row.triggerIndex - Kind::Trigger_FoodDialog_EnegummyIcon) / 1000);
-        return control.listOfScene ? UIElement::Utility::ConvertToKey(control.listOfScene, uint32_t(row.duplicateIndex)) : row.duplicateIndex;
+        return control.listOfScene ? UIElement::Utility::ConvertToKey(control.listOfScene, uint32_t(row.duplicateIndex))
+                                   : row.duplicateIndex;
     }
 
     // A skill says what it is called and what it does.
@@ -219,7 +233,9 @@ private:
                 default: return nullptr;
             }
         }();
-        return skill ? "<color=#FFE9A8>" + skill->data.name() + "</color>\n" + Global::skillEffectDescriptionGenerator().GenerateDescriptionWithTag(skill->data.uid) : "";
+        return skill ? "<color=#FFE9A8>" + skill->data.name() + "</color>\n" +
+                           Global::skillEffectDescriptionGenerator().GenerateDescriptionWithTag(skill->data.uid)
+                     : "";
     }
 
     Control control;
@@ -238,7 +254,9 @@ public:
             return;
         }
         constexpr int Slots = 4;  // the enemies have the last of them
-        SceneObject* copy = Show({.element = {EnemyTarget, row.duplicateIndex - int(enemies->size()) + Slots}, .maskRadius = row.maskRadius, .staysInPlace = true});
+        SceneObject* copy = Show({.element = {EnemyTarget, row.duplicateIndex - int(enemies->size()) + Slots},
+                                  .maskRadius = row.maskRadius,
+                                  .staysInPlace = true});
         Battle::Character& enemy = *(*enemies)[size_t(row.duplicateIndex)];
         auto* actor = battle->viewModel->direction ? battle->viewModel->direction->GetActorFromCharacter(&enemy) : nullptr;
         if (!copy || !actor) return;
@@ -280,7 +298,8 @@ protected:
         const auto* battle = FindBattle();
         if (!battle) return true;
         const auto& members = battle->viewModel->team(TeamId::Player).members;
-        const Battle::Character* member = row.duplicateIndex >= 0 && size_t(row.duplicateIndex) < members.size() ? members[size_t(row.duplicateIndex)] : nullptr;
+        const Battle::Character* member =
+            row.duplicateIndex >= 0 && size_t(row.duplicateIndex) < members.size() ? members[size_t(row.duplicateIndex)] : nullptr;
         return !member || (member->elementBlast && member->elementBlast->HasOwnerEnoughElement());
     }
 };
@@ -408,9 +427,12 @@ struct OwnKind {
     std::shared_ptr<EventBase> (*make)(const TUTORIALTRIGGER& row);
 };
 constexpr OwnKind OwnKinds[] = {
-    {Kind::Trigger_Battle_TargetSelection_Model, Make<EventTapModel>}, {Kind::Trigger_Battle_EndWave, Make<EventEndWave>},
-    {Kind::Trigger_Battle_PlayTimeline, Make<EventPlayTimeline>}, {Kind::Trigger_Battle_AvailabledElementBlast, Make<EventWaitElementBlast>},
-    {Kind::Trigger_FriendSelect_Decide, Make<EventWaitTime>}, {Kind::Trigger_FriendSelect_DisabledPartyChange, Make<EventDisabledPartyChange>},
+    {Kind::Trigger_Battle_TargetSelection_Model, Make<EventTapModel>},
+    {Kind::Trigger_Battle_EndWave, Make<EventEndWave>},
+    {Kind::Trigger_Battle_PlayTimeline, Make<EventPlayTimeline>},
+    {Kind::Trigger_Battle_AvailabledElementBlast, Make<EventWaitElementBlast>},
+    {Kind::Trigger_FriendSelect_Decide, Make<EventWaitTime>},
+    {Kind::Trigger_FriendSelect_DisabledPartyChange, Make<EventDisabledPartyChange>},
 };
 
 }  // namespace
@@ -432,7 +454,8 @@ std::shared_ptr<EventBase> CreateEventTrigger(int32_t triggerId) {
     const TUTORIALTRIGGER row = Accessor::TutorialTrigger[size_t(triggerId)];
     auto of = [&](const auto& kinds) { return std::ranges::find(kinds, row.triggerIndex, [](const auto& kind) { return kind.trigger; }); };
     if (const auto* control = of(Controls); control != std::end(Controls)) return std::make_shared<EventTap>(row, *control);
-    if (const auto* battle = of(BattleStates); battle != std::end(BattleStates)) return std::make_shared<EventWaitBattleState>(row, battle->state);
+    if (const auto* battle = of(BattleStates); battle != std::end(BattleStates))
+        return std::make_shared<EventWaitBattleState>(row, battle->state);
     if (const auto* own = of(OwnKinds); own != std::end(OwnKinds)) return own->make(row);
     if (std::ranges::find(Signals, row.triggerIndex) != std::end(Signals)) return std::make_shared<EventWaitSignal>(row);
     return nullptr;

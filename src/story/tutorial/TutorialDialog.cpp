@@ -27,7 +27,8 @@ TutorialDialog::TutorialDialog(UISceneBase& parent) : UIPartsBase(parent, Canvas
     OnClick(Btn_Dialog_BtnPreviousPage, [this] { TurnTo(nowPageNum - 1); });
     OnClick(Btn_Dialog_BtnNextPage, [this] { TurnTo(nowPageNum + 1); });
     // Until the last page has been read, a touch leads on to what is still to read.
-    for (const auto& [button, answer] : {std::pair(Btn_Dialog_BtnCLOSURE, EventType::No), {Btn_Dialog_BtnLCancel, EventType::No}, {Btn_Dialog_BtnRDecide, EventType::Yes}})
+    for (const auto& [button, answer] :
+         {std::pair(Btn_Dialog_BtnCLOSURE, EventType::No), {Btn_Dialog_BtnLCancel, EventType::No}, {Btn_Dialog_BtnRDecide, EventType::Yes}})
         parent.eventDistributor.AddListenerById(button, [this, answer = answer](UIEvent& event) {
             if (event.eventType == UIEventType::On) Answer(answer);
             else if (event.eventType == UIEventType::DisableOn) TurnTo(nowPageNum + 1);
@@ -109,7 +110,8 @@ void TutorialDialog::ShowPage(int page) {
     if (page == last) isFinishedReading = true;
     // The way on stands where the answer will, or beside the way out for whoever may leave already.
     const bool asks = bool(answers.yes), canLeave = !asks && isFinishedReading && page < last;
-    const Vector3 left = GetElement(Btn_Dialog_BtnLCancel).GetLocalPos(), right = GetElement(Btn_Dialog_BtnRDecide).GetLocalPos(), middle = (left + right) * 0.5f;
+    const Vector3 left = GetElement(Btn_Dialog_BtnLCancel).GetLocalPos(), right = GetElement(Btn_Dialog_BtnRDecide).GetLocalPos(),
+                  middle = (left + right) * 0.5f;
     GetElement(Btn_Dialog_BtnCLOSURE).SetLocalPos(canLeave ? left : middle);
     GetElement(Btn_Dialog_BtnNextPage).SetLocalPos(asks || canLeave ? right : middle);
     for (uint64_t button : {Btn_Dialog_BtnCLOSURE, Btn_Dialog_BtnLCancel, Btn_Dialog_BtnRDecide}) {

@@ -14,7 +14,8 @@ namespace Orvane::TutorialDialogManagerEpisodeSecond {
 void OpenFirstScreenPhase(uint32_t phaseId, Owner owner, std::function<void(bool)> onFinished) {
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     const Data::LocalData& player = Global::localData();
-    if (player.IsTutorialFinished(TUTORIALPHASEID::Ep2_FirstScreenSkipPhaseId) || player.IsTutorialFinished(phaseId) || !tutorial.taskManager().HasTasks(phaseId))
+    if (player.IsTutorialFinished(TUTORIALPHASEID::Ep2_FirstScreenSkipPhaseId) || player.IsTutorialFinished(phaseId) ||
+        !tutorial.taskManager().HasTasks(phaseId))
         return onFinished(false);
     if (auto* scene = Tutorial::TutorialSceneScript::Find()) scene->ResetLastDialogEventType();
     auto finish = [waits = std::make_shared<bool>(true), onFinished = std::move(onFinished)] {

@@ -45,7 +45,9 @@ bool IsHero(const Character& unit) { return unit.uid == CHARACTER::EP2_Hero || u
 
 }  // namespace
 
-void TutorialGachaSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, this, [entry = DelayEntry()] {}); }
+void TutorialGachaSceneScript::OnPreAwake() {
+    Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, this, [entry = DelayEntry()] {});
+}
 void TutorialGachaSceneScript::OnRelease() { Global::sceneController().UnloadScene(SCENES::BackGroundTutorial); }
 
 void TutorialGachaSceneScript::OnInitialize() {
@@ -100,21 +102,25 @@ void TutorialGachaSceneScript::ShowButtons() {
 
 void TutorialGachaSceneScript::Draw() {
     SoundManager::Instance().PlayOutgameVoice(std::ranges::find(Candidates, requestCharacterId, &Candidate::characterId)->voice);
-    for (uint64_t button : {Btn_CharacterDecide_BtnDecisionFinal, Btn_CharacterDecide_ReturnBtn}) GetElement(button).SetButtonInteractable(false);
+    for (uint64_t button : {Btn_CharacterDecide_BtnDecisionFinal, Btn_CharacterDecide_ReturnBtn})
+        GetElement(button).SetButtonInteractable(false);
     backKey = nullptr;
     ApiGachaTutorialep2 api;
     api.request.specify_discharge_id = int32_t(requestCharacterId);
     // Nothing came of it: the player can press again.
-    Global::networkManager().Connect(api, this, [this](ApiGachaTutorialep2& done) {
-        if (!done.response || !done.response->replace.present) return ShowButtons();
-        drawn = done.response->insert.character_list;
-        gachaData = ToGachaData(done.response->replace, drawn, done.response->insert.symbol_list);
+    Global::networkManager().Connect(
+        api, this,
+        [this](ApiGachaTutorialep2& done) {
+            if (!done.response || !done.response->replace.present) return ShowButtons();
+            drawn = done.response->insert.character_list;
+            gachaData = ToGachaData(done.response->replace, drawn, done.response->insert.symbol_list);
         // Whoever was chosen before an interruption has come instead.
-        auto hasCome = [this](uint32_t id) { return std::ranges::count(drawn, int32_t(id), &NwoCharacter::char_id) > 0; };
-        const auto* came = std::ranges::find_if(Candidates, hasCome, &Candidate::characterId);
-        if (!hasCome(requestCharacterId) && came != std::end(Candidates)) requestCharacterId = came->characterId;
-        FormParty();
-    }, [this] { ShowButtons(); });
+            auto hasCome = [this](uint32_t id) { return std::ranges::count(drawn, int32_t(id), &NwoCharacter::char_id) > 0; };
+            const auto* came = std::ranges::find_if(Candidates, hasCome, &Candidate::characterId);
+            if (!hasCome(requestCharacterId) && came != std::end(Candidates)) requestCharacterId = came->characterId;
+            FormParty();
+        },
+        [this] { ShowButtons(); });
 }
 
 // The hero and whom the player has chosen on the side of the latter, the others against them.
@@ -155,11 +161,15 @@ void TutorialGachaSceneScript::FormParty() {
     api.request.party_no = 1;
     api.request.side_priority = int32_t(own);
     api.request.update_party_info = party.ConvertToServerData();
-    Global::networkManager().Connect(api, this, [goOn](ApiPartySet& done) {
-        if (done.Result() == ApiCore::SUCCESS && done.response && done.response->update.party_info.present)
-            Global::localData().ApplyPartyByNetworkPartyData(done.response->update.party_info.party_number - 1, done.response->update.party_info);
-        goOn();
-    }, goOn);
+    Global::networkManager().Connect(
+        api, this,
+        [goOn](ApiPartySet& done) {
+            if (done.Result() == ApiCore::SUCCESS && done.response && done.response->update.party_info.present)
+                Global::localData().ApplyPartyByNetworkPartyData(done.response->update.party_info.party_number - 1,
+                                                                 done.response->update.party_info);
+            goOn();
+        },
+        goOn);
 }
 
 }  // namespace Orvane

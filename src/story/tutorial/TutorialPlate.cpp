@@ -17,11 +17,13 @@ using namespace UIElement::Tutorial;
 
 namespace {
 
-constexpr uint64_t MaskBase = EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00, Arrow = AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01;
+constexpr uint64_t MaskBase = EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00,
+                   Arrow = AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01;
 
 UIElementObject Find(TutorialPlate::Element element) {
     auto& elements = UIElementGlobalManager::Instance();
-    return element.copy == UISceneBase::OriginalObject ? elements.GetElement(element.id) : elements.GetDuplicateElement(element.id, element.copy);
+    return element.copy == UISceneBase::OriginalObject ? elements.GetElement(element.id)
+                                                       : elements.GetDuplicateElement(element.id, element.copy);
 }
 
 // Hands what is done to a copy to its original, and tells when that has accepted a touch.
@@ -38,7 +40,8 @@ public:
         SceneObject* object = original.GetSceneObject();
         if (!object) return;
         for (const auto& component : std::vector(object->GetComponents()))
-            if (auto* handler = dynamic_cast<PointerHandler*>(component.get()); handler && component->IsActive() && handler->Takes(event.kind))
+            if (auto* handler = dynamic_cast<PointerHandler*>(component.get());
+                handler && component->IsActive() && handler->Takes(event.kind))
                 handler->OnPointer(event);
         const auto& events = UIEventController::Instance();
         const bool isAccepted = events.IssuedUIEvent(original, UIEventType::On) || events.IssuedUIEvent(original, UIEventType::Off);

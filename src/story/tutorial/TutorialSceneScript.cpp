@@ -48,7 +48,8 @@ void TutorialSceneScript::ResetLastDialogEventType() {
 }
 
 void TutorialSceneScript::OpenTutorialDialog(uint32_t dialogId, std::function<void()> onClosed, bool skipFinishCheck) {
-    if (dialogId < Accessor::TutorialHelpDialog.GetSize()) tutorialDialog->OpenPages(dialogId, {.no = std::move(onClosed)}, skipFinishCheck);
+    if (dialogId < Accessor::TutorialHelpDialog.GetSize())
+        tutorialDialog->OpenPages(dialogId, {.no = std::move(onClosed)}, skipFinishCheck);
     else if (onClosed) onClosed();
 }
 

@@ -17,12 +17,15 @@ public:
     void ResetUI();
     bool IsPanelEnabled() const { return tutorialPlate && tutorialPlate->IsEnabled(); }
     // How the last dialog was answered.
-    TutorialDialog::EventType GetLastDialogEventType() const { return tutorialDialog ? tutorialDialog->lastEventType : TutorialDialog::EventType::No; }
+    TutorialDialog::EventType GetLastDialogEventType() const {
+        return tutorialDialog ? tutorialDialog->lastEventType : TutorialDialog::EventType::No;
+    }
     void ResetLastDialogEventType();
 
     // A row of `TutorialHelpDialog`. A dialog that cannot open is told as closed at once.
     void OpenTutorialDialog(uint32_t dialogId, std::function<void()> onClosed, bool skipFinishCheck = false);
-    void OpenTutorialDialogYesNo(uint32_t dialogId, int rightMessageId, std::function<void()> onYes, int leftMessageId, std::function<void()> onClosed);
+    void OpenTutorialDialogYesNo(uint32_t dialogId, int rightMessageId, std::function<void()> onYes, int leftMessageId,
+                                 std::function<void()> onClosed);
 
 protected:
     void OnInitialize() override;

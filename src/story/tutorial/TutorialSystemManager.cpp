@@ -44,7 +44,8 @@ void TutorialSystemManager::Startup() {
 void TutorialSystemManager::StartGreaterPhase(uint32_t phaseId) {
     constexpr uint32_t Music = 20200000;
     SoundManager::Instance().PlayBGM(Music);
-    if (const uint32_t saved = DataUtility::GetTutorialPhase()) phaseId = std::max(phaseId, DataUtility::GetInterruptedReturnPhaseId(saved));
+    if (const uint32_t saved = DataUtility::GetTutorialPhase())
+        phaseId = std::max(phaseId, DataUtility::GetInterruptedReturnPhaseId(saved));
     // These begin with whom the player has chosen.
     if (phaseId == Phase::GachaPhaseId || phaseId == Phase::BattlePhaseId) phaseId = Phase::TutorialStartPhaseId;
     StartPhase(phaseId);
@@ -126,11 +127,15 @@ void TutorialSystemManager::AddFinishedCallback(Owner owner, std::function<void(
     finishedCallbacks[phaseId ? phaseId : nowPhaseId].push_back(Owned(std::move(owner), std::move(callback)));
 }
 
-void TutorialSystemManager::AddFinishedCallbackOnCurrentScene(Owner owner, std::function<void()> callback, uint32_t sceneId, uint32_t phaseId) {
+void TutorialSystemManager::AddFinishedCallbackOnCurrentScene(Owner owner, std::function<void()> callback, uint32_t sceneId,
+                                                              uint32_t phaseId) {
     if (!callback) return;
-    AddFinishedCallback(std::move(owner), [sceneId, callback = std::move(callback)] {
-        if (Global::sceneController().currentSceneId == sceneId) callback();
-    }, phaseId);
+    AddFinishedCallback(
+        std::move(owner),
+        [sceneId, callback = std::move(callback)] {
+            if (Global::sceneController().currentSceneId == sceneId) callback();
+        },
+        phaseId);
 }
 
 // --- What it waits for.
@@ -186,7 +191,8 @@ void TutorialSystemManager::OnBackEvent() {
 }
 
 void TutorialSystemManager::CloseCommonDialogByTutorial() {
-    if (std::exchange(quitDialog, QuitDialog::Closed) != QuitDialog::Closed) Global::dialogManger().CloseDialog(DialogManager::Kind::Common);
+    if (std::exchange(quitDialog, QuitDialog::Closed) != QuitDialog::Closed)
+        Global::dialogManger().CloseDialog(DialogManager::Kind::Common);
 }
 
 // --- Stories, other modes, players.
@@ -202,21 +208,26 @@ void TutorialSystemManager::RequestAntTutorialProgress(uint32_t step, Owner owne
     if (!step) return finish();
     ApiAntTutorialprogress api;
     api.request.ant_progress_id = step;
-    Global::networkManager().Connect(api, Owner::Nobody(), [this, step, owner, finish](ApiAntTutorialprogress& done) {
-        const uint32_t message = RowOrEmpty(Accessor::AntTutorial, step).functionReleaseMessage;
-        if (!message) return finish();
-        std::vector<Variable> variables;
-        if (done.response && done.response->replace.tutorial_reward_item.present) {
-            const NwoItem& reward = done.response->replace.tutorial_reward_item;
-            variables = ItemUtility::GetVariablesFromItem(reward.item_id, reward.num, "Name1", "Num1", "Unit1");
-        }
-        const std::weak_ptr<Tutorial::TaskBase> task = tasks->runTask();
-        if (const auto running = task.lock()) running->SetFixedLock(false);  // the notice is there to be touched
-        FeatureReleaseNotificationSceneScript::ShowMessage(Owner::Nobody(), [task, finish] {
-            if (const auto running = task.lock()) running->SetFixedLock(true);
-            finish();
-        }, {MessageManager::GetMessageWithVariables(int(message), variables)});
-    }, finish);
+    Global::networkManager().Connect(
+        api, Owner::Nobody(),
+        [this, step, owner, finish](ApiAntTutorialprogress& done) {
+            const uint32_t message = RowOrEmpty(Accessor::AntTutorial, step).functionReleaseMessage;
+            if (!message) return finish();
+            std::vector<Variable> variables;
+            if (done.response && done.response->replace.tutorial_reward_item.present) {
+                const NwoItem& reward = done.response->replace.tutorial_reward_item;
+                variables = ItemUtility::GetVariablesFromItem(reward.item_id, reward.num, "Name1", "Num1", "Unit1");
+            }
+            const std::weak_ptr<Tutorial::TaskBase> task = tasks->runTask();
+            if (const auto running = task.lock()) running->SetFixedLock(false);  // the notice is there to be touched
+            FeatureReleaseNotificationSceneScript::ShowMessage(Owner::Nobody(),
+                                                               [task, finish] {
+                                                                   if (const auto running = task.lock()) running->SetFixedLock(true);
+                                                                   finish();
+                                                               },
+                                                               {MessageManager::GetMessageWithVariables(int(message), variables)});
+        },
+        finish);
 }
 
 TutorialSystemManager::UserType TutorialSystemManager::GetUserType() {

@@ -1,7 +1,7 @@
 #include "story/tutorial/TutorialTask.h"
 
-#include "core/SceneController.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
@@ -28,7 +28,8 @@ void CloseCommonDialog(TaskBase& task) { task.manager().CloseCommonDialogByTutor
 
 // The tutorial is over for whoever goes elsewhere.
 void ObserveCurrentScene(TaskBase& task) {
-    task.manager().AddObserver([scene = Global::sceneController().currentSceneId] { return Global::sceneController().currentSceneId != scene; });
+    task.manager().AddObserver(
+        [scene = Global::sceneController().currentSceneId] { return Global::sceneController().currentSceneId != scene; });
 }
 
 Steps Wait(TaskBase* task) {
@@ -57,9 +58,11 @@ constexpr TaskKind Kinds[] = {
     {Command::PlayScenarioFadeIgnoreMask, "TaskPlayScenario", Command::PlayScenarioFadeIgnoreMask, Open, nullptr, PlayScenario},
     {Command::PlayScenarioSkippable, "TaskPlayScenario", Command::PlayScenarioSkippable, Open, nullptr, PlayScenario},
     {Command::PlayDialog, "TaskPlayTutorialDialog", Command::PlayDialog, Open, nullptr, PlayTutorialDialog},
-    {Command::PlayDialogCharacterStrengthen, "TaskPlayTutorialCharacterStrengthenDialog", Command::PlayDialog, Open, nullptr, PlayTutorialQuestion},
+    {Command::PlayDialogCharacterStrengthen, "TaskPlayTutorialCharacterStrengthenDialog", Command::PlayDialog, Open, nullptr,
+     PlayTutorialQuestion},
     {Command::PlayDialogEditPartyNotice, "TaskPlayTutorialEditPartyNoticeDialog", Command::PlayDialog, Open, nullptr, PlayTutorialQuestion},
-    {Command::PlayDialogMorvaBattleNotice, "TaskPlayTutorialMorvaBattleNoticeDialog", Command::PlayDialog, Open, nullptr, PlayTutorialQuestion},
+    {Command::PlayDialogMorvaBattleNotice, "TaskPlayTutorialMorvaBattleNoticeDialog", Command::PlayDialog, Open, nullptr,
+     PlayTutorialQuestion},
     {Command::SaveProgress, "TaskSaveProgress", Command::SaveProgress, Locks, SaveProgress, nullptr, Stays},
     {Command::SendProgress, "TaskSendProgress", Command::SendProgress, Open, nullptr, SendProgress, Stays},
     {Command::SendProgressAnt, "TaskSendProgressAnt", Command::SendProgressAnt, Locks, nullptr, SendAntProgress},
@@ -76,8 +79,8 @@ constexpr TaskKind Kinds[] = {
     {Command::PlayGameTitle, "TaskPlayGameTitle", Command::PlayGameTitle, Open, nullptr, PlayGameTitle},
     {Command::AddFactor_Player1, "TaskAddFactor", Command::AddFactor_Player1, Open, ChangeFactors},
     {Command::RemoveFactor_Player1, "TaskRemoveFactor", Command::RemoveFactor_Player1, Open, ChangeFactors},
-    {Command::ProgressBranch_BattleResult_IsWon, "TaskProgressBranchBattleResult", Command::ProgressBranch_BattleResult_IsWon, Open, nullptr,
-     BranchByBattleResult},
+    {Command::ProgressBranch_BattleResult_IsWon, "TaskProgressBranchBattleResult", Command::ProgressBranch_BattleResult_IsWon, Open,
+     nullptr, BranchByBattleResult},
     {Command::SettingQuestId, "TaskSettingQuestId", Command::SettingQuestId, Open, SelectQuest},
     {Command::FirstGacha, "TaskFirstGacha", Command::FirstGacha, Open, nullptr, DrawFirstGacha},
     {Command::Download, "TaskDownload", Command::Download, Open, nullptr, Download},
@@ -87,10 +90,11 @@ constexpr TaskKind Kinds[] = {
      ChangeToCharacterCustomize},
     {Command::WaitLoadScene_QuestFormBattle, "TaskWaitLoadSceneQuestFromBattle", Command::WaitLoadScene_QuestFormBattle, Open, nullptr,
      WaitLoadQuestFromBattle},
-    {Command::WaitFinishedTransition, "TaskWaitFinishedTransition", Command::WaitFinishedTransition, Locks, nullptr, WaitFinishedTransition},
+    {Command::WaitFinishedTransition, "TaskWaitFinishedTransition", Command::WaitFinishedTransition, Locks, nullptr,
+     WaitFinishedTransition},
     {Command::ProgressBranch_IsRaidHeld, "TaskProgressBranchIsRaidHeld", Command::ProgressBranch_IsRaidHeld, Open, BranchByRaidHeld},
-    {Command::ProgressBranch_CheckInvalidParty, "TaskProgressBranchCheckInvalidParty", Command::ProgressBranch_CheckInvalidParty, Open, nullptr,
-     BranchByInvalidParty},
+    {Command::ProgressBranch_CheckInvalidParty, "TaskProgressBranchCheckInvalidParty", Command::ProgressBranch_CheckInvalidParty, Open,
+     nullptr, BranchByInvalidParty},
     {Command::CloseCommonDialog, "TaskCloseCommonDialog", Command::CloseCommonDialog, Locks, CloseCommonDialog},
     {Command::CharacterSelect, "TaskCharacterSelect", Command::CharacterSelect, Open, nullptr, SelectCharacter},
     {Command::SideChangeLock, "TaskSideChangeLock", Command::SideChangeLock, Locks, LockSideChange},
@@ -99,7 +103,8 @@ constexpr TaskKind Kinds[] = {
     {Command::TutorialSkipGuide, "TaskPlayTutorialGuideSkipDialog", Command::PlayDialog, Open, nullptr, PlayTutorialQuestion},
     {Command::TutorialFinalTimeLine, "TaskFinalTimeLine", Command::TutorialFinalTimeLine, Open, nullptr, PlayFinalTimeLine},
     {Command::TutorialGachaResult, "TaskTutorialGachaResult", Command::TutorialGachaResult, Open, nullptr, ShowTutorialGachaResult},
-    {Command::AddObserve_ChangedCurrentScene, "TaskAddObserveChangedCurrentScene", Command::AddObserve_ChangedCurrentScene, Open, ObserveCurrentScene},
+    {Command::AddObserve_ChangedCurrentScene, "TaskAddObserveChangedCurrentScene", Command::AddObserve_ChangedCurrentScene, Open,
+     ObserveCurrentScene},
 };
 constexpr TaskKind Waiting = {Command::Wait, "TaskWait", Command::Wait, Locks, nullptr, Wait};
 
@@ -171,7 +176,8 @@ void TutorialTaskManager::Startup() {
         if (!ChangesFactors(row.command)) {
             rows.push_back(row);
         } else {
-            if (group != groupBefore || rows.empty() || rows.back().group.empty()) rows.push_back({group, 0, row.startDelay, row.progressType});
+            if (group != groupBefore || rows.empty() || rows.back().group.empty())
+                rows.push_back({group, 0, row.startDelay, row.progressType});
             rows.back().group.push_back(row);
         }
         groupBefore = group;

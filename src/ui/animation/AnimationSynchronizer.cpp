@@ -14,10 +14,8 @@ Ref<UITweener> AnimationSynchronizer::FindMoving() const {
 void AnimationSynchronizer::Play(UIAnimationController& target) {
     std::erase_if(playing, [](const auto& controller) { return !controller; });
     if (std::ranges::find(playing, &target) != playing.end()) return;
-    if (const auto source = FindMoving())
-        target.SynchronizeTweenerWith(animationId, *source);
-    else
-        target.Play(animationId);
+    if (const auto source = FindMoving()) target.SynchronizeTweenerWith(animationId, *source);
+    else target.Play(animationId);
     playing.emplace_back(&target);
 }
 

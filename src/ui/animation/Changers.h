@@ -8,7 +8,7 @@
 
 namespace Orvane {
 
-template <class Part, class Value, Value Part::*property>
+template <class Part, class Value, Value Part::* property>
 class PropertyChanger : public ComponentOf<PropertyChanger<Part, Value, property>, UIChanger> {
 public:
     Value to{};

@@ -25,8 +25,7 @@ Rect GetReferenceRect(const SceneObject& object, const Canvas& canvas) {
         const Vector2 whole = GetReferenceRect(*parent, canvas).Size();
         if (object.Get<SafeArea>())  // nothing is cut off there
             size = whole, pivot = {0.5f, 0.5f};
-        else
-            size += whole * (place.anchorMax - place.anchorMin);
+        else size += whole * (place.anchorMax - place.anchorMin);
     }
     return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
 }
@@ -39,15 +38,11 @@ Vector2 GetAnchorPoint(const Placement& place, const Rect& parent) {
 
 }  // namespace
 
-Vector3 TweenPosition::GetValue() const {
-    return worldSpace ? GetSceneObject()->GetPosition() : GetSceneObject()->GetLocalPosition();
-}
+Vector3 TweenPosition::GetValue() const { return worldSpace ? GetSceneObject()->GetPosition() : GetSceneObject()->GetLocalPosition(); }
 
 void TweenPosition::SetValue(Vector3 position) {
-    if (worldSpace)
-        GetSceneObject()->SetPosition(position);
-    else
-        GetSceneObject()->SetLocalPosition(position);
+    if (worldSpace) GetSceneObject()->SetPosition(position);
+    else GetSceneObject()->SetLocalPosition(position);
 }
 
 void TweenPosition::UpdateOffset() {

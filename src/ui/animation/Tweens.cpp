@@ -23,10 +23,8 @@ float TweenAlpha::GetValue() const {
 }
 
 void TweenAlpha::SetValue(float alpha) {
-    if (CanvasGroup* found = group.In(*this))
-        found->alpha = alpha;
-    else if (Graphic* found = GetGraphic())
-        found->color.a = alpha;
+    if (CanvasGroup* found = group.In(*this)) found->alpha = alpha;
+    else if (Graphic* found = GetGraphic()) found->color.a = alpha;
     Show(alpha >= AlphaThreshold);
 }
 
@@ -63,10 +61,8 @@ void TweenScale::SetValue(Vector3 scale) {
 }
 
 void TweenRotation::OnUpdate(float factor, bool) {
-    if (quaternionLerp)
-        GetSceneObject()->SetLocalRotation(Slerp(Quaternion::FromEuler(from), Quaternion::FromEuler(to), factor));
-    else
-        SetValue(Lerp(from, to, Clamp01(factor)));
+    if (quaternionLerp) GetSceneObject()->SetLocalRotation(Slerp(Quaternion::FromEuler(from), Quaternion::FromEuler(to), factor));
+    else SetValue(Lerp(from, to, Clamp01(factor)));
 }
 
 TweenTransform::Place TweenTransform::GetPlace(const SceneObject& object) {

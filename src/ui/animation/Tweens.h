@@ -60,7 +60,7 @@ protected:
 };
 
 // Whole units of a rectangle's width or height; the other side stays.
-template <float Vector2::*side>
+template <float Vector2::* side>
 class SizeTween : public ValueTween<SizeTween<side>, float> {
 public:
     SizeTween() : ValueTween<SizeTween, float>(100) {}
@@ -75,7 +75,7 @@ using TweenWidth = SizeTween<&Vector2::x>;
 using TweenHeight = SizeTween<&Vector2::y>;
 
 // A plain number of another component on its object.
-template <class Part, float Part::*number, int rest, bool clamped = false>
+template <class Part, float Part::* number, int rest, bool clamped = false>
 class NumberTween : public ValueTween<NumberTween<Part, number, rest, clamped>, float, clamped> {
 public:
     NumberTween() : ValueTween<NumberTween, float, clamped>(rest) {}

@@ -23,9 +23,8 @@ namespace {
 
 // Those that repeat do not count.
 bool Moves(const std::vector<Ref<UITweener>>& tweens) {
-    return std::ranges::any_of(tweens, [](const Ref<UITweener>& tween) {
-        return tween && tween->IsActive() && tween->style == UITweener::Style::Once;
-    });
+    return std::ranges::any_of(
+        tweens, [](const Ref<UITweener>& tween) { return tween && tween->IsActive() && tween->style == UITweener::Style::Once; });
 }
 
 // From a copy, since tweens tell their own listeners.
@@ -121,7 +120,8 @@ bool UIAnimationController::DelayPlay(std::string_view groupID) { return Start(g
 
 void UIAnimationController::NoteMissing(std::string_view groupID) const {
     constexpr std::string_view MayLack[] = {"", "In", "Out", "Wait", "Press", "Release"};
-    if (element && std::ranges::find(MayLack, groupID) == std::end(MayLack)) LogMistake(element->GetPath() + " has no animation \"" + std::string(groupID) + "\"");
+    if (element && std::ranges::find(MayLack, groupID) == std::end(MayLack))
+        LogMistake(element->GetPath() + " has no animation \"" + std::string(groupID) + "\"");
 }
 
 bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
@@ -131,12 +131,15 @@ bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
         return false;
     }
     const std::shared_ptr<Group> group = *found;
-    auto takesPart = [&](const auto& one) { return one && (one->GetSceneObject()->IsActive() || (allowDelay && one->GetSceneObject()->IsActiveSelf())); };
+    auto takesPart = [&](const auto& one) {
+        return one && (one->GetSceneObject()->IsActive() || (allowDelay && one->GetSceneObject()->IsActiveSelf()));
+    };
     auto enlist = [&] {
         if (std::ranges::find(running, group) == running.end()) running.push_back(group);
     };
 
-    if (group->changers.empty() && std::ranges::none_of(group->tweeners, [&](const auto& tween) { return tween && (takesPart(tween) || IsLook(*tween)); }))
+    if (group->changers.empty() &&
+        std::ranges::none_of(group->tweeners, [&](const auto& tween) { return tween && (takesPart(tween) || IsLook(*tween)); }))
         LogInfo((element ? element->GetPath() : "An element") + " is out of sight and does not play \"" + group->groupID + "\"");
     bool starts = false;
     if (!group->runs) {
@@ -167,10 +170,8 @@ bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
 }
 
 void UIAnimationController::Play(std::string_view groupID, Owner owner, std::function<void()> callback, bool allowDelay) {
-    if (Start(groupID, allowDelay))
-        AddFinishedCallback(groupID, std::move(owner), std::move(callback));
-    else if (callback && owner.IsAlive())
-        callback();
+    if (Start(groupID, allowDelay)) AddFinishedCallback(groupID, std::move(owner), std::move(callback));
+    else if (callback && owner.IsAlive()) callback();
 }
 
 int UIAnimationController::AddFinishedCallback(std::string_view groupID, Owner owner, std::function<void()> callback) {

@@ -59,7 +59,9 @@ public:
     void Stop(bool isEnd = true, bool excludeCallback = false);  // the first that runs; at its last pose, else at its first
     void Stop(std::string_view groupID, bool isEnd = true, bool excludeCallback = false);
     // A literal would else be taken for a bool.
-    void Stop(const char* groupID, bool isEnd = true, bool excludeCallback = false) { Stop(std::string_view(groupID), isEnd, excludeCallback); }
+    void Stop(const char* groupID, bool isEnd = true, bool excludeCallback = false) {
+        Stop(std::string_view(groupID), isEnd, excludeCallback);
+    }
     void StopAll(bool isEnd = true, bool excludeCallback = false);
     void ResetBeginning();
     void Sample(std::string_view groupID, float factor, bool pauses);  // poses a group without starting it

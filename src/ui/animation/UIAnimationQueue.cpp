@@ -25,10 +25,8 @@ struct UIAnimationQueue::Animation : std::enable_shared_from_this<Animation> {
             auto countDown = [self = shared_from_this()] {
                 if (--self->groupsLeft == 0) self->Tell(self->onFinished);
             };
-            if (controller)
-                controller->Play(groupId, Owner::Nobody(), countDown);
-            else
-                countDown();
+            if (controller) controller->Play(groupId, Owner::Nobody(), countDown);
+            else countDown();
         }
     }
 
@@ -49,9 +47,7 @@ void UIAnimationQueue::EnqueueAnimationData(UIAnimationController* controller, s
     waiting.push_back(std::move(added));
 }
 
-bool UIAnimationQueue::IsPlayingCurrentAnimation() const {
-    return current && current->controller && current->controller->IsPlaying();
-}
+bool UIAnimationQueue::IsPlayingCurrentAnimation() const { return current && current->controller && current->controller->IsPlaying(); }
 
 std::shared_ptr<UIAnimationQueue::Animation> UIAnimationQueue::Next() {
     if (waiting.empty()) return nullptr;

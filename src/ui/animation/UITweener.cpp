@@ -99,12 +99,8 @@ void UITweener::Finish() {
 float UITweener::Ease(float v) const {
     switch (method) {
         case Method::Linear: return v;
-        case Method::EaseIn:
-            v = 1 - std::sin(HalfPi * (1 - v));
-            return steeperCurves ? v * v : v;
-        case Method::EaseOut:
-            v = std::sin(HalfPi * v);
-            return steeperCurves ? 1 - (1 - v) * (1 - v) : v;
+        case Method::EaseIn: v = 1 - std::sin(HalfPi * (1 - v)); return steeperCurves ? v * v : v;
+        case Method::EaseOut: v = std::sin(HalfPi * v); return steeperCurves ? 1 - (1 - v) * (1 - v) : v;
         case Method::EaseInOut: {
             v -= std::sin(TwoPi * v) / TwoPi;
             if (!steeperCurves) return v;

@@ -124,9 +124,7 @@ public:
     T from, to;
 
 protected:
-    void OnUpdate(float factor, bool) override {
-        static_cast<Self&>(*this).SetValue(Lerp(from, to, clamped ? Clamp01(factor) : factor));
-    }
+    void OnUpdate(float factor, bool) override { static_cast<Self&>(*this).SetValue(Lerp(from, to, clamped ? Clamp01(factor) : factor)); }
 };
 
 }  // namespace Orvane

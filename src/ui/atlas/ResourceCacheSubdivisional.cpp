@@ -11,17 +11,19 @@ namespace Orvane {
 void ResourceCacheSubdivisional::LoadRequest(const std::string& resourceName) {
     if (resourceName.empty() || entries.contains(resourceName)) return;
     const auto entry = entries[resourceName] = std::make_shared<Entry>();
-    Global::resourceSystem().RequestAsset(entry, resourceName, [entry = entry.get(), resourceName](std::shared_ptr<Asset> asset, const std::string& error) {
-        entry->isAnswered = true;
-        const auto loaded = std::dynamic_pointer_cast<TextureAsset>(asset);
-        if (!loaded && HasPicture(resourceName)) {  // the client's own
-            entry->sprite = GetPicture(resourceName);
-            return;
-        }
-        if (!loaded) return LogWarning("The picture " + resourceName + " cannot be loaded: " + error);
-        const Texture& texture = *loaded->texture;
-        entry->sprite = std::make_shared<Sprite>(Sprite{resourceName, loaded->texture, {0, 0, float(texture.width), float(texture.height)}, {}, {0, 0}});
-    });
+    Global::resourceSystem().RequestAsset(
+        entry, resourceName, [entry = entry.get(), resourceName](std::shared_ptr<Asset> asset, const std::string& error) {
+            entry->isAnswered = true;
+            const auto loaded = std::dynamic_pointer_cast<TextureAsset>(asset);
+            if (!loaded && HasPicture(resourceName)) {  // the client's own
+                entry->sprite = GetPicture(resourceName);
+                return;
+            }
+            if (!loaded) return LogWarning("The picture " + resourceName + " cannot be loaded: " + error);
+            const Texture& texture = *loaded->texture;
+            entry->sprite = std::make_shared<Sprite>(
+                Sprite{resourceName, loaded->texture, {0, 0, float(texture.width), float(texture.height)}, {}, {0, 0}});
+        });
 }
 
 bool ResourceCacheSubdivisional::IsLoaded() const {

@@ -30,10 +30,8 @@ std::vector<std::pair<uint32_t, bool>> ListBackGrounds(uint32_t sceneId) {
 
 void Show(UIBackGroundSceneScript* script, bool show) {
     if (!script) return;  // it shows itself when it is there, until the next screen is set up
-    if (show)
-        script->Open();
-    else
-        script->Close();
+    if (show) script->Open();
+    else script->Close();
 }
 
 }  // namespace
@@ -50,10 +48,8 @@ void UIBackGroundManager::Load(uint32_t sceneId, uint32_t backGroundId, bool sho
     if (!IsBackGround(backGroundId)) return;
     const bool isNew = !wishes.Contains(backGroundId);
     wishes[backGroundId][sceneId] = show;
-    if (isNew)
-        Global::sceneController().LoadSceneAdditive(backGroundId);
-    else
-        Show(GetBackGroundFromSceneId(backGroundId), show);
+    if (isNew) Global::sceneController().LoadSceneAdditive(backGroundId);
+    else Show(GetBackGroundFromSceneId(backGroundId), show);
 }
 
 void UIBackGroundManager::Unload(uint32_t sceneId, uint32_t backGroundId) {

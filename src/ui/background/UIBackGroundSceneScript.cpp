@@ -6,7 +6,8 @@ namespace Orvane {
 
 class UIBackGroundSceneScript::Picture : public UIPartsBase {
 public:
-    Picture(UISceneBase& parent, uint64_t rootElementId, std::string_view afterwards) : UIPartsBase(parent, rootElementId), afterwards(afterwards) {
+    Picture(UISceneBase& parent, uint64_t rootElementId, std::string_view afterwards)
+        : UIPartsBase(parent, rootElementId), afterwards(afterwards) {
         outAnimationKey.clear();
     }
 

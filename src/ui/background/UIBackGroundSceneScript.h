@@ -9,7 +9,8 @@ namespace Orvane {
 class UIBackGroundSceneScript : public UISceneBase {
 public:
     // `rootType`: its first element of this type holds all of it. `afterwards` plays once it has come.
-    explicit UIBackGroundSceneScript(UIElement::Type rootType, std::string_view afterwards = {}) : rootType(rootType), afterwards(afterwards) {}
+    explicit UIBackGroundSceneScript(UIElement::Type rootType, std::string_view afterwards = {})
+        : rootType(rootType), afterwards(afterwards) {}
 
     void Open();
     void Close();  // at once

@@ -19,10 +19,8 @@ void FadeController::Fade(Request request, Callback onFinished) {
     if (!isInitialized()) return;
     if (onFinished) waiting[request.state].push_back(std::move(onFinished));
     if (state != request.state) {
-        if (runs)
-            next = std::move(request);
-        else
-            Start(request);
+        if (runs) next = std::move(request);
+        else Start(request);
     } else if (!runs) {
         Finish();
     }

@@ -22,10 +22,8 @@ void ScreenBlockController::Initialize(UIElementObject block) {
 
 void ScreenBlockController::SetRequest(Keys& keys, std::string_view key, bool active) {
     if (key.empty()) return;
-    if (active)
-        keys.emplace(key);
-    else if (auto found = keys.find(key); found != keys.end())
-        keys.erase(found);
+    if (active) keys.emplace(key);
+    else if (auto found = keys.find(key); found != keys.end()) keys.erase(found);
 }
 
 void ScreenBlockController::SetActive(bool activate) {

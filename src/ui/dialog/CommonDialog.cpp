@@ -108,8 +108,7 @@ void CommonDialogBase::SetScrollBar(bool enable) {
     SceneObject* object = body.GetSceneObject();
     if (!object) return;
     object->GetOrAdd<ContentSizeFitter>().vertical = enable ? ContentSizeFitter::Fit::PreferredSize : ContentSizeFitter::Fit::Unconstrained;
-    if (SceneObject* content = GetObject(scroll.content))
-        content->Place([](Placement& place) { place.position.y = 0; });
+    if (SceneObject* content = GetObject(scroll.content)) content->Place([](Placement& place) { place.position.y = 0; });
 }
 
 }  // namespace Orvane

@@ -55,7 +55,8 @@ void DialogBase::ComeBack() {
 void MessageDialogBase::OnInitialize() {
     DialogBase::OnInitialize();
     for (size_t place = 0; place < PlaceCount; ++place)
-        if (const uint64_t button = elements.buttons[place].button) panel->OnClick(button, [this, place] { CloseDialog(GetAnswer(place)); });
+        if (const uint64_t button = elements.buttons[place].button)
+            panel->OnClick(button, [this, place] { CloseDialog(GetAnswer(place)); });
     if (elements.closing.button) panel->OnClick(elements.closing.button, [this] { CloseDialog(GetAnswer(Center)); });
     panel->OnClick(elements.canvas, [this] {  // the back key
         if (const auto answer = GetBackKeyAnswer()) CloseDialog(answer);

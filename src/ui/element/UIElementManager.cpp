@@ -26,7 +26,8 @@ bool RaisesEvents(uint64_t uniqueId) {
 UIElementManager::UIElementManager(const UIElementDataContainer& container, std::shared_ptr<UISceneBase> screen)
     : root(&container.GetSceneObject()->GetRoot()), sceneId(container.sceneId), screen(std::move(screen)), data(container.data) {
     for (const UIElementData& one : data)
-        if (SceneObject* object = root->Find(one.nodePath); object && !Find({one.uniqueId})) Add(one, UIElement::Key::OriginalObject, *object);
+        if (SceneObject* object = root->Find(one.nodePath); object && !Find({one.uniqueId}))
+            Add(one, UIElement::Key::OriginalObject, *object);
 }
 
 UIElementManager::~UIElementManager() = default;
@@ -104,7 +105,8 @@ void UIElementManager::Delete(Node& target) {
 
 void UIElementManager::Forget(Node& node) {
     order[node.place] = nullptr;
-    if (auto made = copies.find(node.duplicateIndex); made != copies.end() && std::erase(made->second, &node) && made->second.empty()) copies.erase(made);
+    if (auto made = copies.find(node.duplicateIndex); made != copies.end() && std::erase(made->second, &node) && made->second.empty())
+        copies.erase(made);
     auto entry = nodes.extract(node.GetKey());
     entry.mapped()->Release();
     UIElementGlobalManager::Instance().released.push_back(std::move(entry.mapped()));

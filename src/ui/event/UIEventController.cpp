@@ -12,8 +12,11 @@
 namespace Orvane {
 
 UIEvent::UIEvent(const UIElementObject& element, UIEventType eventType, float value)
-    : uniqueId(element.GetUniqueId()), index(element.GetDuplicateIndex()), time(float(Singleton<World>::Instance().time)),
-      eventType(eventType), value(value) {}
+    : uniqueId(element.GetUniqueId()),
+      index(element.GetDuplicateIndex()),
+      time(float(Singleton<World>::Instance().time)),
+      eventType(eventType),
+      value(value) {}
 
 std::string UIEvent::ToString() const {
     char text[400];

@@ -18,7 +18,9 @@ public:
     void AddListenerByDuplicateIndex(uint64_t elementId, int duplicateIndex, Listener listener) {
         AddListenerByKey({elementId, duplicateIndex}, std::move(listener));
     }
-    void AddListenerByElement(const UIElementObject& element, Listener listener) { AddListenerByKey(element.GetKey(), std::move(listener)); }
+    void AddListenerByElement(const UIElementObject& element, Listener listener) {
+        AddListenerByKey(element.GetKey(), std::move(listener));
+    }
     bool RemoveListener(UIElement::Key key) { return listeners.erase(key) > 0; }
     bool RemoveListenerByElement(const UIElementObject& element) { return RemoveListener(element.GetKey()); }
 

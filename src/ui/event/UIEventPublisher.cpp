@@ -214,7 +214,8 @@ private:
 
 class EventTriggerPublisher : public UIEventPublisher {
 public:
-    explicit EventTriggerPublisher(const UIElementObject& target) : UIEventPublisher(target), trigger(element.GetComponent<EventTrigger>()) {
+    explicit EventTriggerPublisher(const UIElementObject& target)
+        : UIEventPublisher(target), trigger(element.GetComponent<EventTrigger>()) {
         if (!trigger) return;
         trigger->entries.clear();
         trigger->entries[PointerKind::Down].Add(this, [this](const PointerEvent&) { OnDown(); });

@@ -43,9 +43,11 @@ RankingRow RankingRow::From(const NwoRaidRanker& ranker) {
 
 RankingRow RankingRow::FromChampion(const NwoRaidRanker& ranker) { return Crown(From(ranker), ranker); }
 
-void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int copy, const RankingRow& row, RankingLook look, int scoreTitleMessage) {
+void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int copy, const RankingRow& row, RankingLook look,
+                    int scoreTitleMessage) {
     constexpr int ScoreText = 7117, RankText = 7121, SeasonText = 7238, LastWithParty = 50;
-    constexpr uint32_t Medals[] = {TEXTURE::RaidRankingGoldRankIcon, TEXTURE::RaidRankingSilverRankIcon, TEXTURE::RaidRankingCopperRankIcon};
+    constexpr uint32_t Medals[] = {TEXTURE::RaidRankingGoldRankIcon, TEXTURE::RaidRankingSilverRankIcon,
+                                   TEXTURE::RaidRankingCopperRankIcon};
     constexpr std::string_view Animations[] = {"One", "Two", "Three"};
     auto element = [&](uint64_t id) { return id ? screen.GetElement(id, copy) : UIElementObject(); };
     auto setSprite = [&](uint64_t id, uint32_t texture) { element(id).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(texture)); };
@@ -78,7 +80,8 @@ void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int cop
 void ShowRankPanel(const UISceneBase& screen, uint64_t panelId, uint64_t textId, int copy, int rank) {
     constexpr uint32_t FirstPanel = 35003, LastPanel = 35006;
     constexpr int RankText = 8103;
-    screen.GetElement(panelId, copy).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(std::min(FirstPanel + uint32_t(rank - 1), LastPanel)));
+    screen.GetElement(panelId, copy)
+        .ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(std::min(FirstPanel + uint32_t(rank - 1), LastPanel)));
     screen.GetElement(textId, copy).SetMessageId(RankText, {{"rank", rank}});
 }
 

@@ -33,7 +33,10 @@ void ReusingLayout::SetUp() {
         // As wide as its columns, it stays in the middle of whatever shows it.
         if (grid->startAxis == LayoutAxis::Horizontal && &*scrolled == GetSceneObject())
             GetSceneObject()->Place([](Placement& place) { place.anchorMin.x = place.anchorMax.x = place.pivot.x; });
-        lines = {.across = grid->startAxis == LayoutAxis::Vertical, .cell = grid->cellSize, .spacing = grid->spacing, .first = {grid->padding.left, -grid->padding.top}};
+        lines = {.across = grid->startAxis == LayoutAxis::Vertical,
+                 .cell = grid->cellSize,
+                 .spacing = grid->spacing,
+                 .first = {grid->padding.left, -grid->padding.top}};
     } else if (const auto* line = dynamic_cast<LineLayoutGroup*>(group.Get())) {
         lines.across = dynamic_cast<const HorizontalLayoutGroup*>(line);
         lines.spacing = {line->spacing, line->spacing};
@@ -151,7 +154,8 @@ void ReusingLayout::ResetPosition() {
     currentPlace = 0;
     currentLine = 0;
     for (int i = 0; i < int(cells.size()); ++i) PlaceCell(i);
-    if (start > 0) scrolled->Place([&](Placement& place) { (lines.across ? place.position.x : place.position.y) = lines.across ? -start : start; });
+    if (start > 0)
+        scrolled->Place([&](Placement& place) { (lines.across ? place.position.x : place.position.y) = lines.across ? -start : start; });
 }
 
 void ReusingLayout::SetOverrideIndex(int index) {
@@ -178,7 +182,9 @@ Vector2 ReusingLayout::GetAnchoredPosition() const { return Vector2((scrolled ? 
 
 void ReusingLayout::SetAnchoredPosition(Vector2 position) {
     StopMovement();
-    (scrolled ? *scrolled : *GetSceneObject()).Place([&](Placement& place) { place.position.x = position.x, place.position.y = position.y; });
+    (scrolled ? *scrolled : *GetSceneObject()).Place([&](Placement& place) {
+        place.position.x = position.x, place.position.y = position.y;
+    });
 }
 
 void ReusingLayout::StopMovement() const {

@@ -19,7 +19,8 @@ public:
 
     void Initialize() final {
         if (!GetParent()) return Initialized();
-        reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData update) { Show(update.duplicateIndex, update.index); });
+        reusingLayout.RegisterCallback(this,
+                                       [this](ReusingLayoutController::UpdateData update) { Show(update.duplicateIndex, update.index); });
         reusingLayout.Setup(*GetParent(), panelParentId, panelId);
         Initialized();
     }

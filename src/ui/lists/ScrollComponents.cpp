@@ -97,7 +97,8 @@ void InfiniteScroll::SetupLimited(int limitNum) {
     itemsLimitNum = limitNum;
     const int lines = (limitNum + lineItems - 1) / lineItems;
     const float length = pitch * float(lines) - (pitch - itemSize);
-    GetSceneObject()->Get<ScrollRect>()->content->Place([&](Placement& place) { (IsAcross() ? place.sizeDelta.x : place.sizeDelta.y) = length; });
+    GetSceneObject()->Get<ScrollRect>()->content->Place(
+        [&](Placement& place) { (IsAcross() ? place.sizeDelta.x : place.sizeDelta.y) = length; });
 }
 
 void InfiniteScroll::ResetItems() {

@@ -63,7 +63,9 @@ class ScrollPositionHolder : public ComponentOf<ScrollPositionHolder> {
 public:
     enum class HoldType { None, Top, Bottom, Arbitrary } holdType = HoldType::Top;
 
-    Vector2 GetPosition() const { return holdType == HoldType::Bottom ? Vector2{0, 0} : holdType == HoldType::Arbitrary ? saved : Vector2{1, 1}; }
+    Vector2 GetPosition() const {
+        return holdType == HoldType::Bottom ? Vector2{0, 0} : holdType == HoldType::Arbitrary ? saved : Vector2{1, 1};
+    }
     void SavePosition(float horizon, float vertical) { saved = {Clamp01(horizon), Clamp01(vertical)}; }
     void PickUpCurrentPosition();
     void ResetPosition(bool isTop) { saved = isTop ? Vector2{1, 1} : Vector2{0, 0}; }

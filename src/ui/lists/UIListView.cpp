@@ -37,13 +37,16 @@ void UIListView::Show(ReusingLayoutController::UpdateData update) {
     if (update.index + 1 != itemNum || waitUpdate || isComplete || !callApiAddOffset) return;
     constexpr int Unanswered = -1;
     waitUpdate = true;
-    callApiAddOffset(itemNum, Promised<int>(this, [this, asked = list](int count) {
-        if (asked != list) return;  // it shows something else by now
-        waitUpdate = false;
-        if (count == Unanswered) return;
-        isComplete = count <= itemNum;
-        if (std::exchange(itemNum, count) != count) RedrawListView();
-    }, Unanswered));
+    callApiAddOffset(itemNum, Promised<int>(
+                                  this,
+                                  [this, asked = list](int count) {
+                                      if (asked != list) return;  // it shows something else by now
+                                      waitUpdate = false;
+                                      if (count == Unanswered) return;
+                                      isComplete = count <= itemNum;
+                                      if (std::exchange(itemNum, count) != count) RedrawListView();
+                                  },
+                                  Unanswered));
 }
 
 void UIListView::SetListPosition(int top) {

@@ -45,7 +45,8 @@ void LoadingSceneScript::DeliverUIEvents(UIEventManagement events) {
     for (const UIEvent& event : events) {
         const bool isSwipe = event.uniqueId == Sw_uiLoadinglong_panelswipe;
         if (event.uniqueId == Btn_uiLoadinglong_IconArrowL || (isSwipe && event.eventType == UIEventType::SwipeLeft)) ChangeCharacter(true);
-        if (event.uniqueId == Btn_uiLoadinglong_IconArrowR || (isSwipe && event.eventType == UIEventType::SwipeRight)) ChangeCharacter(false);
+        if (event.uniqueId == Btn_uiLoadinglong_IconArrowR || (isSwipe && event.eventType == UIEventType::SwipeRight))
+            ChangeCharacter(false);
     }
 }
 

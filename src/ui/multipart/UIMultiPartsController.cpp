@@ -84,9 +84,8 @@ std::vector<uint32_t> MultiPartsController::GetRequiredSceneIds(int state) const
 
 bool MultiPartsController::IsNextReady() const {
     const SceneController& scenes = Global::sceneController();
-    return GetState(nextState) && std::ranges::all_of(GetRequiredSceneIds(nextState), [&](uint32_t sceneId) {
-               return scenes.IsLoadComplete(sceneId, true);
-           });
+    return GetState(nextState) &&
+           std::ranges::all_of(GetRequiredSceneIds(nextState), [&](uint32_t sceneId) { return scenes.IsLoadComplete(sceneId, true); });
 }
 
 bool MultiPartsController::IsPartsAnimationEnd(bool isIn) const {

@@ -13,7 +13,8 @@ namespace Orvane {
 template <class Panel>
 class DuplicateElementList {
 public:
-    explicit DuplicateElementList(UISceneBase& parent, int duplicateBaseIndex = 0) : parent(&parent), duplicateBaseIndex(duplicateBaseIndex) {}
+    explicit DuplicateElementList(UISceneBase& parent, int duplicateBaseIndex = 0)
+        : parent(&parent), duplicateBaseIndex(duplicateBaseIndex) {}
 
     Panel& Get() {  // the next one
         if (currentCount == int(panels.size())) {

@@ -9,7 +9,8 @@ namespace Orvane {
 class UIElementObjectPool {
 public:
     using Attach = std::function<void(UISceneBase&, const UIElementObject& copy)>;  // once for each new copy
-    UIElementObjectPool(UISceneBase& parent, uint64_t elementId, Attach attach = {}) : parent(&parent), elementId(elementId), attach(std::move(attach)) {}
+    UIElementObjectPool(UISceneBase& parent, uint64_t elementId, Attach attach = {})
+        : parent(&parent), elementId(elementId), attach(std::move(attach)) {}
 
     UIElementObject Get(int firstDuplicateIndex = 0);
     void Release(const UIElementObject& item);

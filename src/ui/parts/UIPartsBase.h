@@ -45,7 +45,9 @@ public:
     UISceneBase* GetParent() const { return parent.Get(); }
     UIElementObject GetRoot() const { return GetElement(rootElementId); }
     UIElementObject GetElement(uint64_t uniqueId) const { return GetElement(uniqueId, duplicateIndex); }
-    UIElementObject GetElement(uint64_t uniqueId, int index) const { return parent ? parent->GetElement(uniqueId, index) : UIElementObject(); }
+    UIElementObject GetElement(uint64_t uniqueId, int index) const {
+        return parent ? parent->GetElement(uniqueId, index) : UIElementObject();
+    }
 
 protected:
     virtual void OnOpen() {}    // begins to come

@@ -108,9 +108,8 @@ bool SceneController::IsOwnScene(uint32_t sceneId) const {
 }
 
 bool SceneController::IsLoadSceneGroup(uint64_t sceneGroupId) const {
-    return sceneGroupId != 0 && std::ranges::all_of(ListMembers(sceneGroupId), [&](uint32_t member) {
-               return IsLoadComplete(member, true) && !IsLoading(member);
-           });
+    return sceneGroupId != 0 && std::ranges::all_of(ListMembers(sceneGroupId),
+                                                    [&](uint32_t member) { return IsLoadComplete(member, true) && !IsLoading(member); });
 }
 
 bool SceneController::IsMultiScene() const { return GetWorld().CountScenes() > 1; }
@@ -143,7 +142,8 @@ void SceneController::OnDestroy() {
 // Takes a hold on a scene, which comes for it if it must.
 void SceneController::Take(uint32_t sceneId) {
     if (Held* scene = held.Find(sceneId)) ++scene->holds;
-    else if (!GetSceneNameBySceneId(sceneId).empty() && !IsLoadComplete(sceneId, true)) loads.Add(held[sceneId].load = Bring(sceneId), true);
+    else if (!GetSceneNameBySceneId(sceneId).empty() && !IsLoadComplete(sceneId, true))
+        loads.Add(held[sceneId].load = Bring(sceneId), true);
 }
 
 Steps SceneController::Bring(uint32_t sceneId) {
@@ -239,7 +239,8 @@ void SceneController::LoadOwnScene(uint32_t sceneId, Owner owner, Callback onFin
 }
 
 void SceneController::EnsureLoaded(uint32_t sceneId, Owner owner, Callback then) {
-    if (!IsLoadComplete(sceneId, true) || MustComeAnew(sceneId, Hold::MainScreens)) return LoadSceneAdditiveAutoUnload(sceneId, std::move(owner), std::move(then));
+    if (!IsLoadComplete(sceneId, true) || MustComeAnew(sceneId, Hold::MainScreens))
+        return LoadSceneAdditiveAutoUnload(sceneId, std::move(owner), std::move(then));
     if (!changes.empty()) RecordCompanion(sceneId);  // it may be there for the screen that leaves
     if (then && owner.IsAlive()) then();
 }
@@ -426,7 +427,8 @@ void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, Sce
         SwitchSceneActive(nextSceneId, true);
         return;
     }
-    changes.push_back(std::make_shared<Change>(Change{nextSceneId, ListToLoad(nextSceneId, additiveSceneIds), {std::move(onFinished)}, {}}));
+    changes.push_back(
+        std::make_shared<Change>(Change{nextSceneId, ListToLoad(nextSceneId, additiveSceneIds), {std::move(onFinished)}, {}}));
     if (isChangeSceneRunning) return;
     unLoadedNowCount = loadedNowCount = 0;
     unLoadMaxCount = int(ListToUnload(currentSceneId).size());

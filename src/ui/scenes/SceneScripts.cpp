@@ -16,9 +16,7 @@ std::string GetSceneName(std::string className) {
     return className;
 }
 
-bool Add(std::string className, Make make) {
-    return All().emplace(GetSceneName(std::move(className)), make).second;
-}
+bool Add(std::string className, Make make) { return All().emplace(GetSceneName(std::move(className)), make).second; }
 
 std::shared_ptr<SceneBase> Create(std::string_view sceneName) {
     auto found = All().find(sceneName);

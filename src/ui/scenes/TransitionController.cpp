@@ -94,8 +94,8 @@ bool TransitionController::CanChangeTo(uint32_t sceneId) const {
 
 void TransitionController::ShowNotAvailable(Owner owner, Callback onClosed) {
     constexpr int CannotBeOpened = 8201;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, CannotBeOpened, std::move(owner), {},
-                                                 [onClosed = std::move(onClosed)](DialogButton) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, CannotBeOpened, std::move(owner),
+                                                 {}, [onClosed = std::move(onClosed)](DialogButton) {
                                                      if (onClosed) onClosed();
                                                  });
 }
@@ -192,10 +192,8 @@ Steps TransitionController::Change(Information information, int number) {
 Steps TransitionController::RunFade(bool isIn) {
     auto isDone = std::make_shared<bool>(false);
     auto done = [isDone] { *isDone = true; };
-    if (isIn)
-        FadeIn(done);
-    else
-        FadeOut(done);
+    if (isIn) FadeIn(done);
+    else FadeOut(done);
     while (!*isDone) co_yield nextFrame;
 }
 

@@ -45,7 +45,11 @@ static int Power10(int digits) {
 }
 
 NumberTextRoll::NumberTextRoll(int targetNumber, int maxDigit, float timeToEnd, float updateSpan)
-    : targetNumber(targetNumber), lowest(Power10(maxDigit - 1)), highest(Power10(maxDigit) - 1), timeToEnd(timeToEnd), updateSpan(updateSpan),
+    : targetNumber(targetNumber),
+      lowest(Power10(maxDigit - 1)),
+      highest(Power10(maxDigit) - 1),
+      timeToEnd(timeToEnd),
+      updateSpan(updateSpan),
       currentNumber(highest) {}
 
 void NumberTextRoll::Update(float deltaTime) {
@@ -94,12 +98,14 @@ void MonthAndDayDropDownList::Tell() const {
     if (OnValueChangeCallback) OnValueChangeCallback(GetValue());
 }
 
-void UIAttendantCharacter::RequestLoad(uint32_t attendantId, const UIElementObject& parent, Owner owner, std::function<void(SceneObject&)> onLoaded) {
+void UIAttendantCharacter::RequestLoad(uint32_t attendantId, const UIElementObject& parent, Owner owner,
+                                       std::function<void(SceneObject&)> onLoaded) {
     const uint32_t character = Accessor::UIAttendantCharacter[attendantId].character;
-    CharacterResource{character}.RequestTopTexture(std::move(owner), [parent, onLoaded = std::move(onLoaded)](std::shared_ptr<const Sprite> picture) {
-        SceneObject* made = CharacterResource::CreateWholeTextureObject(std::move(picture), parent.GetSceneObject());
-        if (made && onLoaded) onLoaded(*made);
-    });
+    CharacterResource{character}.RequestTopTexture(
+        std::move(owner), [parent, onLoaded = std::move(onLoaded)](std::shared_ptr<const Sprite> picture) {
+            SceneObject* made = CharacterResource::CreateWholeTextureObject(std::move(picture), parent.GetSceneObject());
+            if (made && onLoaded) onLoaded(*made);
+        });
 }
 
 void UICharacterUtility::CorrectCharacterPos(SceneObject* picture, const SceneObject& foot, uint32_t characterId) {

@@ -61,6 +61,6 @@ void RequestLoad(uint32_t attendantId, const UIElementObject& parent, Owner owne
 namespace UICharacterUtility {
 // Lowers a character's picture until it stands on the marker; one that does already stays.
 void CorrectCharacterPos(SceneObject* picture, const SceneObject& foot, uint32_t characterId);
-}
+}  // namespace UICharacterUtility
 
 }  // namespace Orvane

@@ -10,9 +10,7 @@ void PressControl<Control>::OnPointer(PointerEvent& event) {
             Control::OnPointer(event);
             isPress = validEvent = true;
             break;
-        case PointerKind::Up:
-            EndPress();
-            break;
+        case PointerKind::Up: EndPress(); break;
         case PointerKind::Exit:
             Control::OnPointer(event);
             if (!validEvent || !callEventOnPointerExit) break;

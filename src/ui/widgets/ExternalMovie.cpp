@@ -34,16 +34,18 @@ void ChangeMoviePath(Movie* movie, const std::string& moviePath) {
     if (const std::string file = LocalFileUtility::GetMoviePath(name); !file.empty()) {
         SwitchMoviePath(*movie, file);
         if (movie->GetStatus() != Movie::Status::Error) return;
-        Global::localFileManager().Delete(LocalFileUtility::GetFileNameInternal(name), Resource::LocalFileManager::FileType::StreamingMovie);
+        Global::localFileManager().Delete(LocalFileUtility::GetFileNameInternal(name),
+                                          Resource::LocalFileManager::FileType::StreamingMovie);
     }
     TheRequests().isRunning = true;
-    Global::resourceSystem().RequestAsset(Owner::Nobody(), name, [movie = Ref(movie), name, number](std::shared_ptr<Asset> asset, const std::string&) {
-        if (number == TheRequests().latest) TheRequests().isRunning = false;
-        const auto film = std::dynamic_pointer_cast<TextAsset>(asset);
-        if (!film) return;
-        LocalFileUtility::WriteMovie(film->bytes, name);
-        if (movie) SwitchMoviePath(*movie, LocalFileUtility::GetMoviePath(name));
-    });
+    Global::resourceSystem().RequestAsset(Owner::Nobody(), name,
+                                          [movie = Ref(movie), name, number](std::shared_ptr<Asset> asset, const std::string&) {
+                                              if (number == TheRequests().latest) TheRequests().isRunning = false;
+                                              const auto film = std::dynamic_pointer_cast<TextAsset>(asset);
+                                              if (!film) return;
+                                              LocalFileUtility::WriteMovie(film->bytes, name);
+                                              if (movie) SwitchMoviePath(*movie, LocalFileUtility::GetMoviePath(name));
+                                          });
 }
 
 void ChangeScenarioMoviePath(Movie* movie, const std::string& assetName, const std::string& bytes) {

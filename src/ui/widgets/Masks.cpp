@@ -51,7 +51,8 @@ void OwnLook::OnDisable() {
 }
 
 float PointMask::GetMaskRange(float progress) const {
-    return duration <= 0 ? endMaskRange : Lerp(beginMaskRange, endMaskRange, animationCurve ? animationCurve->Evaluate(progress) : progress);
+    return duration <= 0 ? endMaskRange
+                         : Lerp(beginMaskRange, endMaskRange, animationCurve ? animationCurve->Evaluate(progress) : progress);
 }
 
 void PointMask::PlayScaling(Owner owner, std::function<void()> onScalingFinished) {
@@ -99,7 +100,8 @@ bool FileTexture::CreateSprite(const std::string& path) {
 }
 
 std::shared_ptr<const Sprite> TextureContainer::GetTexture(std::string_view name) const {
-    const auto found = std::ranges::find_if(textures, [name](const auto& picture) { return picture && picture->name.find(name) != std::string::npos; });
+    const auto found =
+        std::ranges::find_if(textures, [name](const auto& picture) { return picture && picture->name.find(name) != std::string::npos; });
     return found != textures.end() ? *found : nullptr;
 }
 

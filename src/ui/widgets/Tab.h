@@ -11,7 +11,8 @@ namespace Orvane {
 
 class Tab {
 public:
-    Tab(const UIElementObject& switchElement, const UIElementObject& contentRoot) : switchElement(switchElement), contentRoot(contentRoot) {}
+    Tab(const UIElementObject& switchElement, const UIElementObject& contentRoot)
+        : switchElement(switchElement), contentRoot(contentRoot) {}
     virtual ~Tab() = default;
 
     virtual void ShowContent() { SetContentVisible(true); }

@@ -72,8 +72,9 @@ std::string GetBoostEffectIconSpriteName(BoostEffectType types) {
     using enum BoostEffectType;
     if (IsMatch(types, Experience) && IsMatch(types, Bond)) return GetTextureSpriteName(TEXTURE::BoostEffectIconExpBonds);
     constexpr std::pair<BoostEffectType, uint32_t> icons[] = {
-        {Experience, TEXTURE::BoostEffectIconExp}, {Bond, TEXTURE::BoostEffectIconBonds},       {ItemDrop, TEXTURE::BoostEffectIconDrop},
-        {Sulmet, TEXTURE::BoostEffectIconMoney},   {Stamina, TEXTURE::BoostEffectIconStamina}, {AntReward, TEXTURE::BoostEffectIconAntReward}};
+        {Experience, TEXTURE::BoostEffectIconExp},  {Bond, TEXTURE::BoostEffectIconBonds},
+        {ItemDrop, TEXTURE::BoostEffectIconDrop},   {Sulmet, TEXTURE::BoostEffectIconMoney},
+        {Stamina, TEXTURE::BoostEffectIconStamina}, {AntReward, TEXTURE::BoostEffectIconAntReward}};
     const auto* icon = std::ranges::find_if(icons, [&](const auto& one) { return IsMatch(types, one.first); });
     return icon == std::end(icons) ? "" : GetTextureSpriteName(icon->second);
 }
@@ -90,8 +91,12 @@ static Row FindBySideAndRarity(const Table& table, ArmyId army, int rarity) {
     }
     return table[best];
 }
-UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity) { return FindBySideAndRarity<UIUNITICONSPRITE>(Accessor::UIUnitIconSprite, army, rarity); }
-UIPARTYSETSPRITE GetPartySetSpriteSetting(ArmyId army, int rarity) { return FindBySideAndRarity<UIPARTYSETSPRITE>(Accessor::UIPartySetSprite, army, rarity); }
+UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity) {
+    return FindBySideAndRarity<UIUNITICONSPRITE>(Accessor::UIUnitIconSprite, army, rarity);
+}
+UIPARTYSETSPRITE GetPartySetSpriteSetting(ArmyId army, int rarity) {
+    return FindBySideAndRarity<UIPARTYSETSPRITE>(Accessor::UIPartySetSprite, army, rarity);
+}
 
 UISYMBOLICONSPRITE GetSymbolSpriteSetting(const Data::Symbol* symbol) {
     uint32_t best = 0;
@@ -112,7 +117,8 @@ UISYMBOLCARDSPRITE GetSymbolCardSpriteSetting(const Data::Symbol* symbol) {
     const uint8_t ground = RowOrEmpty(Accessor::SymbolIcon, symbol->uid).cardBgType;
     uint32_t exact = 0, general = 0;
     for (uint32_t row = 1; const auto* setting = Accessor::UISymbolCardSprite.Find(row); ++row) {
-        if (setting->symbolType != int(symbol->symbolType()) || symbol->rarity() < int(setting->rarity) || setting->cardBgType != ground) continue;
+        if (setting->symbolType != int(symbol->symbolType()) || symbol->rarity() < int(setting->rarity) || setting->cardBgType != ground)
+            continue;
         if (setting->match == condition) exact = row;
         else if (setting->match == 0) general = row;
     }

@@ -52,7 +52,8 @@ TEST_F(BattleActors, StandAsTheirLastingStateSays) {
 
 // A blow may reach whoever has fallen beside its target. The battle would wait for them for ever.
 TEST_F(BattleActors, ReactToNothingOnceTheyHaveGone) {
-    actor.fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph("Stay\n  on Damage: Hurt\nHurt\n  OrvaneWait waitTime 1\n  then Stay\n", ActorActions::GetAll())));
+    actor.fsm.Initialize(std::make_shared<const StateGraph>(
+        ReadStateGraph("Stay\n  on Damage: Hurt\nHurt\n  OrvaneWait waitTime 1\n  then Stay\n", ActorActions::GetAll())));
     actor.SetActive(false);
     EXPECT_FALSE(actor.SendFsmEvent("Damage"));
     EXPECT_FALSE(actor.isPlaying());
@@ -63,7 +64,9 @@ TEST_F(BattleActors, ReactToNothingOnceTheyHaveGone) {
 // Each part shows what befell it when the last blow of its command lands.
 TEST_F(BattleActors, AGiantFallsBeforeItBreaksAndDiesWithItsMainPart) {
     const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
-    actor.InstantiateActor(std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\npart body - 0 0\n  look - 0 0 1 1 0 0\npart arm body 0 0\n  look - 0 0 1 1 0 0\npiece 0 body\npiece 1 arm\n", sheet)));
+    actor.InstantiateActor(std::make_shared<Figure>(ReadFigure(
+        "figure nothing\nunit 10\npart body - 0 0\n  look - 0 0 1 1 0 0\npart arm body 0 0\n  look - 0 0 1 1 0 0\npiece 0 body\npiece 1 arm\n",
+        sheet)));
     for (int i = 0; i < 2; ++i) actor.GetMorvaPart(i)->Initialize(actor, i);
 
     actor.GetMorvaPart(1)->isGLineOver = true;
@@ -85,7 +88,8 @@ TEST_F(BattleActors, LeaveImagesBehindThatOnlyFade) {
     SceneObject& field = world.OpenScene("Field").AddRoot("Field");
     Told& runner = field.AddChild("Runner").Add<Told>();
     const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
-    runner.InstantiateActor(std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\npart body - 0 0\n  look - 0 0 1 1 0 0\n", sheet)));
+    runner.InstantiateActor(
+        std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\npart body - 0 0\n  look - 0 0 1 1 0 0\n", sheet)));
     const auto getImages = [&] {
         std::map<const SceneObject*, Color> images;
         for (const SceneObject* child : field.GetChildren())
@@ -120,8 +124,9 @@ TEST_F(OwnGraphs, ChooseByHowSomebodyStands) {
     using Condition = ActorCondition::Condition;
     for (const auto& [condition, state] : {std::pair(Condition::Down, "Lie"), {Condition::Normal, "Stand"}, {Condition::None, "Look"}}) {
         actor.condition.currentCondition = condition;
-        Play("Look\n  ConditionCheck isDown, condition Down\n  then Choose\n"
-             "Choose\n  FsmBoolTest isDown, isTrue Lie, isFalse Stand\n  on Lie: Lie\n  on Stand: Stand\nLie\nStand\n");
+        Play(
+            "Look\n  ConditionCheck isDown, condition Down\n  then Choose\n"
+            "Choose\n  FsmBoolTest isDown, isTrue Lie, isFalse Stand\n  on Lie: Lie\n  on Stand: Stand\nLie\nStand\n");
         EXPECT_EQ(state, actor.fsm.GetStateName());
     }
 }
@@ -149,10 +154,12 @@ TEST(PatternSounds, FollowTheSkill) {
     play.ComeHome();
     auto& singer = play.client->world.OpenScene("Battle").AddRoot("Singer").Add<BattleActor>();
     const auto count = [] {
-        const auto sheet = SoundManager::Instance().sheetManager.Find(RowOrEmpty(Accessor::SoundCue, SOUNDCUE::SE_SPMissionCompleteStamp02).cueSheet);
+        const auto sheet =
+            SoundManager::Instance().sheetManager.Find(RowOrEmpty(Accessor::SoundCue, SOUNDCUE::SE_SPMissionCompleteStamp02).cueSheet);
         return sheet ? sheet->refCount : 0;
     };
-    const std::string text = "Sing\n  EffectPlay effectNames none none none, patternUids 0 " + std::to_string(SOUNDCUE::SE_SPMissionCompleteStamp02) + "\n";
+    const std::string text =
+        "Sing\n  EffectPlay effectNames none none none, patternUids 0 " + std::to_string(SOUNDCUE::SE_SPMissionCompleteStamp02) + "\n";
     for (int pattern : {0, 1, 2}) {
         const int before = count();
         singer.skillDirectionPattern = pattern;

@@ -1,9 +1,9 @@
 #include "battle_view/camera/BattleCamera.h"
 
 #include "battle_view/actors/ActorContainer.h"
+#include "battle_view/actors/Placement.h"
 #include "battle_view/camera/AnimatedLensCamera.h"
 #include "battle_view/camera/CameraSettings.h"
-#include "battle_view/actors/Placement.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/ReverseRushPlayer.h"
 #include "battle_view/graphics/BattleFieldPostEffect.h"
@@ -107,7 +107,9 @@ TEST_F(BattleCameraTest, DarkensWhoTakesNoPart) {
 
 TEST_F(BattleCameraTest, GoesThereInLegsAndComesBack) {
     const Vector3 usual = camera.GetDefaultVCPosition();
-    camera.SetMoveCameraFromCurrentToEnd({3, 3, 30}, {.fromApproachLength = 1, .toApproachLength = 1, .fromApproachTime = 0.1f, .toApproachTime = 0.1f}, false, FocusType::Target);
+    camera.SetMoveCameraFromCurrentToEnd({3, 3, 30},
+                                         {.fromApproachLength = 1, .toApproachLength = 1, .fromApproachTime = 0.1f, .toApproachTime = 0.1f},
+                                         false, FocusType::Target);
     EXPECT_TRUE(camera.IsFunctionPlaying());
     Frames(6);
     EXPECT_LT((GetPlace() - usual).Length(), 1);
@@ -292,9 +294,12 @@ TEST(GraphicUtility, FitsScreensOfAnyShape) {
         float scale;
         Rect viewport;
     } const cases[] = {
-        {{2400, 1080}, ProjectionMode::Battle, 1, {0, 0, 1, 1}},   {{2400, 1080}, EB, 1.25f, {0, 0, 1, 1}},
-        {{1024, 768}, ProjectionMode::Battle, 0.75f, {0, 0, 1, 1}}, {{1024, 768}, EB, 1, {0, 0.125f, 1, 0.75f}},
-        {{1024, 768}, AppearOrDead, 1, {0, 0, 1, 1}},               {{1024, 768}, MorvaChange, 1, {0, 0, 1, 1}},
+        {{2400, 1080}, ProjectionMode::Battle, 1, {0, 0, 1, 1}},
+        {{2400, 1080}, EB, 1.25f, {0, 0, 1, 1}},
+        {{1024, 768}, ProjectionMode::Battle, 0.75f, {0, 0, 1, 1}},
+        {{1024, 768}, EB, 1, {0, 0.125f, 1, 0.75f}},
+        {{1024, 768}, AppearOrDead, 1, {0, 0, 1, 1}},
+        {{1024, 768}, MorvaChange, 1, {0, 0, 1, 1}},
         {{1920, 1080}, EB, 1, {0, 0, 1, 1}},
     };
     for (const auto& [screen, mode, scale, viewport] : cases) {

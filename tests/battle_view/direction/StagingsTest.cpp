@@ -19,8 +19,12 @@ std::string TakeTold() { return std::exchange(told, {}); }
 struct TellingHud : Hud {
     void UpdateWaveCount() override { Tell("wave count"); }
     void UpdateTeam(TeamId teamId) override { Tell(teamId == TeamId::Player ? "own panels" : "enemy panels"); }
-    void PlayWave(int wave, int total, OnEnd onFinished) override { Tell("wave " + std::to_string(wave) + "/" + std::to_string(total)), End(onFinished); }
-    void PlayProgressDirection(ProgressDirectionType type, OnEnd onFinished) override { Tell("banner " + std::to_string(int(type))), End(onFinished); }
+    void PlayWave(int wave, int total, OnEnd onFinished) override {
+        Tell("wave " + std::to_string(wave) + "/" + std::to_string(total)), End(onFinished);
+    }
+    void PlayProgressDirection(ProgressDirectionType type, OnEnd onFinished) override {
+        Tell("banner " + std::to_string(int(type))), End(onFinished);
+    }
     void AddSymbol(const Character& owner) override { Tell("card " + std::to_string(owner.memberIndex)); }
     void FadeSymbols(bool isIn, OnEnd onEnd) override { Tell(isIn ? "fade in" : "fade out"), End(onEnd); }
     void SlideSymbols(bool isIn, TeamId teamId, OnEnd onEnd) override {
@@ -30,7 +34,9 @@ struct TellingHud : Hud {
 };
 
 struct TellingActor : BattleActor {
-    bool SendFsmEventWithCallback(std::string_view eventName, const std::function<void()>&) override { return Tell(std::string(eventName)), true; }
+    bool SendFsmEventWithCallback(std::string_view eventName, const std::function<void()>&) override {
+        return Tell(std::string(eventName)), true;
+    }
 };
 
 struct Stagings : BattleFixture {
@@ -111,8 +117,9 @@ TEST_F(Stagings, EachWayToLoseHasItsBanner) {
         size_t own, enemies;  // who is left
         std::vector<ProgressDirectionType> banners;
     };
-    for (const Case& lost : {Case{BattleType::Quest, false, 0, 2, {GameOver}}, Case{BattleType::Ant, false, 0, 2, {AntLose}}, Case{BattleType::GranWars, false, 0, 2, {BattleEnd}},
-                             Case{BattleType::Raid, true, 2, 2, {RaidTimeout}}, Case{BattleType::GranWars, true, 2, 2, {GvGTimeout}}, Case{BattleType::Ant, true, 2, 2, {BattleEnd, AntDraw}},
+    for (const Case& lost : {Case{BattleType::Quest, false, 0, 2, {GameOver}}, Case{BattleType::Ant, false, 0, 2, {AntLose}},
+                             Case{BattleType::GranWars, false, 0, 2, {BattleEnd}}, Case{BattleType::Raid, true, 2, 2, {RaidTimeout}},
+                             Case{BattleType::GranWars, true, 2, 2, {GvGTimeout}}, Case{BattleType::Ant, true, 2, 2, {BattleEnd, AntDraw}},
                              Case{BattleType::Ant, true, 2, 1, {BattleEnd, AntWin}}, Case{BattleType::Rod, true, 1, 2, {BattleEnd}}}) {
         SCOPED_TRACE(int(lost.type) * 10 + lost.isTooLate);
         BattleDirection& direction = Show({.player{{}, {}}, .waves{{{}, {}}}});
@@ -125,7 +132,8 @@ TEST_F(Stagings, EachWayToLoseHasItsBanner) {
         TakeTold();
         staging->Begin();
         std::string expected;
-        for (ProgressDirectionType banner : lost.banners) expected += (expected.empty() ? "" : ", ") + std::string("banner ") + std::to_string(int(banner));
+        for (ProgressDirectionType banner : lost.banners)
+            expected += (expected.empty() ? "" : ", ") + std::string("banner ") + std::to_string(int(banner));
         std::string banners = TakeTold();
         if (const size_t found = banners.find("banner"); found != banners.npos) banners.erase(0, found);
         EXPECT_EQ(expected, banners);
@@ -151,7 +159,8 @@ TEST_F(Stagings, SoulSymbolsShowTheOwnSideFirst) {
     staging->ProcessTargetCommand({&command});
     ASSERT_TRUE(staging->hasDirection());
     staging->Begin();
-    EXPECT_EQ("1: card 1, card 0, card 2; 2: fade in; 3: own in; 100: own out; 101: enemy in; 198: enemy out; 199: fade out", Play(*staging));
+    EXPECT_EQ("1: card 1, card 0, card 2; 2: fade in; 3: own in; 100: own out; 101: enemy in; 198: enemy out; 199: fade out",
+              Play(*staging));
     EXPECT_FALSE(staging->hasDirection());
 }
 

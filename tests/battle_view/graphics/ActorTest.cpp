@@ -90,7 +90,8 @@ TEST_F(ActorTest, FacesWhateverCameraSeesIt) {
     camera.GetSceneObject()->SetLocalRotation(Quaternion::FromEuler({15, 170, 0}));
     actor->targetCamera = &camera;
     world.Frame(0.01f);
-    const float nearest = camera.GetDistance(actor->FindMark("hit")->GetPosition()), hand = camera.GetDistance(actor->FindMark("hit", 1)->GetPosition());
+    const float nearest = camera.GetDistance(actor->FindMark("hit")->GetPosition()),
+                hand = camera.GetDistance(actor->FindMark("hit", 1)->GetPosition());
     EXPECT_NEAR(nearest, camera.GetDistance(slot.GetPosition()), 0.001f);
     EXPECT_NEAR(hand, nearest, 0.001f);
 }

@@ -19,7 +19,8 @@ class Fighter : public ActorProxy {
 public:
     void Appear() {
         const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
-        InstantiateActor(std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\nradius 1\npart hips - 0 0.8\n  look - 0 0 10 10 5 5\n", sheet)));
+        InstantiateActor(
+            std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\nradius 1\npart hips - 0 0.8\n  look - 0 0 10 10 5 5\n", sheet)));
     }
 
 protected:
@@ -140,7 +141,8 @@ TEST_F(TimelinePlayerTest, IsSkippedOrClosedAtAnyMoment) {
 }
 
 TEST_F(TimelinePlayerTest, EachPlayMakesItsOwnChoices) {
-    staging.Load("timeline 1, alone\nConditionalBranch00\n  AttackerTrackGroup01\n    0 Stand at 1 0 0\nConditionalBranch01\n  AttackerTrackGroup01\n    0 Stand at 2 0 0\n");
+    staging.Load(
+        "timeline 1, alone\nConditionalBranch00\n  AttackerTrackGroup01\n    0 Stand at 1 0 0\nConditionalBranch01\n  AttackerTrackGroup01\n    0 Stand at 2 0 0\n");
     staging.isFlip = true;
     striker.ChangeSide(true);
     staging.Play(GraphicUtility::ProjectionMode::EB, -1, 1, false);
@@ -170,7 +172,8 @@ TEST_F(TimelinePlayerTest, WhatAnOpeningDidToThemIsUndoneToo) {
 }
 
 TEST_F(TimelinePlayerTest, BlursAndLightsThePictureMeanwhile) {
-    staging.Load("timeline 2\nView\n  0 Camera at 0 1 9\n  0.5 to 1 Blur from 2, to 8, at 0.25 0.75\n  0.5 to 1.5 SunShafts at 0.5 1, strength 1\n");
+    staging.Load(
+        "timeline 2\nView\n  0 Camera at 0 1 9\n  0.5 to 1 Blur from 2, to 8, at 0.25 0.75\n  0.5 to 1.5 SunShafts at 0.5 1, strength 1\n");
     staging.Play(GraphicUtility::ProjectionMode::AppearOrDead, -1, 0, false);
     const auto lens = [&] { return GetLens(*world.FindComponent<Camera>()); };
     Run(2);
@@ -187,7 +190,8 @@ TEST_F(TimelinePlayerTest, BlursAndLightsThePictureMeanwhile) {
 }
 
 TEST_F(TimelinePlayerTest, WhatBelongsToSomebodyComesWithThemAlone) {
-    staging.Load("timeline 1\nTargetTrackGroup01\n  0 Stand at 1 0 0\n  0 to 0.5 Picture light/glow, on hips\nTargetTrackGroup02\n  0 Picture light/rays, on hips\n");
+    staging.Load(
+        "timeline 1\nTargetTrackGroup01\n  0 Stand at 1 0 0\n  0 to 0.5 Picture light/glow, on hips\nTargetTrackGroup02\n  0 Picture light/rays, on hips\n");
     staging.Play(GraphicUtility::ProjectionMode::EB, 0, 0, false);
     Run(2);
     EXPECT_FALSE(FindThing("light/rays")) << "nobody is there";
@@ -198,10 +202,13 @@ TEST_F(TimelinePlayerTest, WhatBelongsToSomebodyComesWithThemAlone) {
 }
 
 TEST_F(TimelinePlayerTest, WhatIsOnSomebodyMayTurnAndGrowWithThem) {
-    for (const Fighter* one : {&striker, &struck}) one->SearchNode("hips")->Place([](Placement& place) { place.rotation = Quaternion::FromEuler({0, 0, 30}), place.scale = {2, 2, 1}; });
+    for (const Fighter* one : {&striker, &struck})
+        one->SearchNode("hips")->Place(
+            [](Placement& place) { place.rotation = Quaternion::FromEuler({0, 0, 30}), place.scale = {2, 2, 1}; });
     for (bool isFlip : {false, true}) {
         auto& play = scene.AddRoot("timeline").Add<Staging>();
-        play.Load("timeline 1\nAttackerTrackGroup01\n  0 Picture light/glow, on hips, at 1 0 0, turns, grows\n  0 Picture light/rays, on hips, at 1 0 0\n");
+        play.Load(
+            "timeline 1\nAttackerTrackGroup01\n  0 Picture light/glow, on hips, at 1 0 0, turns, grows\n  0 Picture light/rays, on hips, at 1 0 0\n");
         play.actor = isFlip ? &struck : &striker;
         play.isFlip = isFlip;
         play.PlayWithCallback(Owner::Nobody(), {});
@@ -219,13 +226,17 @@ TEST_F(TimelinePlayerTest, WhatIsOnSomebodyMayTurnAndGrowWithThem) {
 }
 
 TEST_F(TimelinePlayerTest, AGiantsPartDecidesWhatIsSeenOfIt) {
-    constexpr std::pair<const char*, const char*> things[] = {
-        {"whole", "light/glow"}, {"normal", "light/rays"}, {"rare", "effect/lines"}, {"broken", "effect/puff"}, {"brokenRare", "effect/shock"}};
+    constexpr std::pair<const char*, const char*> things[] = {{"whole", "light/glow"},
+                                                              {"normal", "light/rays"},
+                                                              {"rare", "effect/lines"},
+                                                              {"broken", "effect/puff"},
+                                                              {"brokenRare", "effect/shock"}};
     std::string text = "timeline 1\nAttackerTrackGroup01\n  0 Picture light/ring, part 2\n";
     for (const auto& [look, picture] : things) text += std::string("  0 Picture ") + picture + ", part 1, as " + look + "\n";
     auto& parts = striker.GetActor()->morvaParts;
     parts.resize(2);
-    for (const auto& [isRare, isBroken, expected] : {std::tuple(false, false, "whole normal "), {true, false, "whole rare "}, {false, true, "broken "}, {true, true, "brokenRare "}}) {
+    for (const auto& [isRare, isBroken, expected] :
+         {std::tuple(false, false, "whole normal "), {true, false, "whole rare "}, {false, true, "broken "}, {true, true, "brokenRare "}}) {
         parts[1].isRare = isRare;
         parts[1].isBroken = isBroken;
         auto& play = scene.AddRoot("timeline").Add<Staging>();
@@ -267,7 +278,8 @@ TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
 TEST_F(TimelinePlayerTest, ToolsOfThoseWhoMakeStagings) {
     SceneObject& label = scene.AddRoot("Label");
     const auto& text = label.Add<PlainText>();
-    auto& director = scene.AddRoot("timeline").Add<TimelineDirector>(ReadTimelineAsset(std::make_shared<TextAsset>("timeline 1\nLabel\n  0 FrameTime\n")));
+    auto& director = scene.AddRoot("timeline")
+                         .Add<TimelineDirector>(ReadTimelineAsset(std::make_shared<TextAsset>("timeline 1\nLabel\n  0 FrameTime\n")));
     director.bound["Label"] = &label;
     director.Play();
     world.Frame(0.05f);
@@ -285,7 +297,8 @@ TEST_F(TimelinePlayerTest, ToolsOfThoseWhoMakeStagings) {
 TEST(Timelines, ThoseOfTheGameAreWhole) {
     for (const char* folder : {"timelines", "blasts"})
         for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), folder)))
-            EXPECT_TRUE(file.path().extension() == ".md" || ReadTimelineAsset(std::make_shared<TextAsset>(*ReadFile(file.path())))) << file.path();
+            EXPECT_TRUE(file.path().extension() == ".md" || ReadTimelineAsset(std::make_shared<TextAsset>(*ReadFile(file.path()))))
+                << file.path();
 }
 
 }  // namespace

@@ -155,7 +155,8 @@ TEST_F(Paint, CutsTheFootOfWhatACameraSees) {
         SceneObject& object = world.FindScene("One")->AddRoot("Layer");
         object.SetLocalPosition({0, y, depth});
         auto& layer = object.Add<SpriteRenderer>();
-        layer.sprite = std::make_shared<Sprite>(Sprite{"", std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255)), {0, 0, 1, 1}, {}, {0.5f, 0.5f}, 0.01f});
+        layer.sprite = std::make_shared<Sprite>(
+            Sprite{"", std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255)), {0, 0, 1, 1}, {}, {0.5f, 0.5f}, 0.01f});
         layer.color = color;
     };
     add(0, 20, Red);
@@ -226,7 +227,8 @@ TEST_F(Paint, DrawsWithItsLook) {
     gray.look = std::make_shared<Look>(Look{.name = "Gray", .values = {}, .mask = {}});
     AddImage(*root, {20, 0, 20, 10}, Red);
     AddImage(*root, {30, 0, 10, 10}, Green).look = std::make_shared<Look>(Look{.name = "Additive", .values = {}, .mask = {}});
-    AddImage(*root, {50, 0, 40, 40}, Red).look = std::make_shared<Look>(Look{.name = "Hole", .values = {{"circle", {70, 20, 10, 0}}}, .mask = {}});
+    AddImage(*root, {50, 0, 40, 40}, Red).look =
+        std::make_shared<Look>(Look{.name = "Hole", .values = {{"circle", {70, 20, 10, 0}}}, .mask = {}});
     Draw();
     EXPECT_EQ(At(5, 5), "969696");
     EXPECT_EQ(At(25, 5), "ff0000");
@@ -278,7 +280,9 @@ TEST_F(Paint, BackgroundsLieBehindTheWorld) {
 
 // Their files are read beside the frames; a damaged one shows nothing.
 TEST_F(Paint, PicturesComeWhenTheyHaveBeenRead) {
-    const std::string file("\x89PNG\x0d\x0a\x1a\x0a\0\0\0\x0dIHDR\0\0\0\x01\0\0\0\x01\x08\x06\0\0\0\x1f\x15\xc4\x89\0\0\0\x0dIDATx\x9c\x63\xf8\xdf\xc0\xd0\0\0\x06\x01\x02\0\x0d<\x8f)\0\0\0\0IEND\xae\x42`\x82", 70);
+    const std::string file(
+        "\x89PNG\x0d\x0a\x1a\x0a\0\0\0\x0dIHDR\0\0\0\x01\0\0\0\x01\x08\x06\0\0\0\x1f\x15\xc4\x89\0\0\0\x0dIDATx\x9c\x63\xf8\xdf\xc0\xd0\0\0\x06\x01\x02\0\x0d<\x8f)\0\0\0\0IEND\xae\x42`\x82",
+        70);
     Image& image = AddImage(*root, {0, 0, 50, 100}, Color{1, 1, 1, 1});
     Image& damaged = AddImage(*root, {50, 0, 50, 100}, Color{1, 1, 1, 1});
     auto show = [](Image& place, const std::string& bytes) {
@@ -297,7 +301,8 @@ TEST_F(Paint, PicturesComeWhenTheyHaveBeenRead) {
 // The login page of a network may hold a drawing, and a picture of forty bytes may claim 8,000 pixels a side.
 TEST(Picture, IsReadOnlyFromFilesThatCanBeOne) {
     EXPECT_FALSE(Texture::Decode(R"(<html><svg width="60" height="20"></svg>Log in to this network</html>)"));
-    constexpr std::string_view Claim("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x1f\x40\0\0\x1f\x40\x08\x06\0\0\0\x06\xf1\xad\xf4\0\0\x03\xe8IDAT", 41);
+    constexpr std::string_view Claim("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x1f\x40\0\0\x1f\x40\x08\x06\0\0\0\x06\xf1\xad\xf4\0\0\x03\xe8IDAT",
+                                     41);
     auto mostKilobytes = [] {
         rusage usage{};
         getrusage(RUSAGE_SELF, &usage);

@@ -8,7 +8,9 @@ namespace {
 struct RunningEffects : testing::Test {
     World world;
     SceneObject& root = world.OpenScene("One").AddRoot("Root");
-    RunningEffect& Add(std::string_view text) { return root.AddChild("effect").Add<RunningEffect>(ReadEffects(text).begin()->second, false); }
+    RunningEffect& Add(std::string_view text) {
+        return root.AddChild("effect").Add<RunningEffect>(ReadEffects(text).begin()->second, false);
+    }
 };
 
 TEST_F(RunningEffects, FliesToItsTargetAndBurnsOutThere) {

@@ -81,14 +81,18 @@ TEST(Figure, TurnsItsSailsInTheWind) {
 }
 
 TEST(Figure, SaysWhichLineIsDamaged) {
-    for (const char* line : {"part a", "part a b 0 0", "part a a 0 0", "part a - x", "part a - 0 0\nlook - 90 0 20 10 0 0", "part a - 0 0\nlook - 0 0 0 10 0 0", "hat"})
+    for (const char* line : {"part a", "part a b 0 0", "part a a 0 0", "part a - x", "part a - 0 0\nlook - 90 0 20 10 0 0",
+                             "part a - 0 0\nlook - 0 0 0 10 0 0", "hat"})
         EXPECT_THROW(ReadFigure(line, sheet), std::runtime_error) << line;
 }
 
 TEST(Figure, ThoseOfTheGameAreWhole) {
     for (const std::string name : {"Aren", "Mosshound", "Orvela", "st_00001"}) {
-        const Figure figure = ReadFigure(Resources::Load("picture/figure/" + name + ".txt").value(), Texture::Decode(Resources::Load("picture/figure/" + name + ".png").value()));
+        const Figure figure = ReadFigure(Resources::Load("picture/figure/" + name + ".txt").value(),
+                                         Texture::Decode(Resources::Load("picture/figure/" + name + ".png").value()));
         EXPECT_EQ(figure.pieces.size(), name == "Orvela" ? 3u : 0u);
-        for (const Figure::Mark& mark : figure.marks) EXPECT_TRUE(mark.part.empty() || std::ranges::count(figure.parts, mark.part, &Figure::Part::name) == 1) << name << ' ' << mark.name;
+        for (const Figure::Mark& mark : figure.marks)
+            EXPECT_TRUE(mark.part.empty() || std::ranges::count(figure.parts, mark.part, &Figure::Part::name) == 1)
+                << name << ' ' << mark.name;
     }
 }

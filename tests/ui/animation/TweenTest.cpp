@@ -98,10 +98,18 @@ TEST_F(Tweens, EaseAsTheirMethodSays) {
         bool steeper;
         float at, value;
     } const cases[] = {
-        {Linear, false, 0.3f, 0.3f},       {EaseIn, false, 0.5f, 0.292893f},  {EaseIn, true, 0.5f, 0.085786f},
-        {EaseOut, false, 0.5f, 0.707107f}, {EaseOut, true, 0.5f, 0.914214f},  {EaseInOut, false, 0.25f, 0.090845f},
-        {EaseInOut, true, 0.25f, 0.016506f}, {EaseInOut, true, 0.75f, 0.983494f}, {BounceIn, false, 0.3f, 0.681165f},
-        {BounceIn, false, 0.5f, 0.765625f}, {BounceIn, false, 1, 1},           {BounceOut, false, 0.5f, 0.234375f},
+        {Linear, false, 0.3f, 0.3f},
+        {EaseIn, false, 0.5f, 0.292893f},
+        {EaseIn, true, 0.5f, 0.085786f},
+        {EaseOut, false, 0.5f, 0.707107f},
+        {EaseOut, true, 0.5f, 0.914214f},
+        {EaseInOut, false, 0.25f, 0.090845f},
+        {EaseInOut, true, 0.25f, 0.016506f},
+        {EaseInOut, true, 0.75f, 0.983494f},
+        {BounceIn, false, 0.3f, 0.681165f},
+        {BounceIn, false, 0.5f, 0.765625f},
+        {BounceIn, false, 1, 1},
+        {BounceOut, false, 0.5f, 0.234375f},
     };
     for (const auto& one : cases) {
         tween.method = one.method;

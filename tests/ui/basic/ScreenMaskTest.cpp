@@ -52,7 +52,8 @@ TEST_F(ScreenMasks, CoverWhatLiesBesideThePicture) {
         EXPECT_TRUE(ScreenMask::IsOn(world));
         std::string bars;
         for (const SceneObject* bar : canvas.GetChildren()[0]->GetChildren())
-            if (bar->IsActive()) bars += std::to_string(std::lround(bar->GetPosition().x)) + "," + std::to_string(std::lround(bar->GetPosition().y)) + " ";
+            if (bar->IsActive())
+                bars += std::to_string(std::lround(bar->GetPosition().x)) + "," + std::to_string(std::lround(bar->GetPosition().y)) + " ";
         EXPECT_EQ(bars, one.bars) << one.screen.x << " x " << one.screen.y;
         ScreenMask::ScreenMaskOffNext();  // another staging's
         EXPECT_TRUE(ScreenMask::IsOn(world));

@@ -186,8 +186,9 @@ TEST_F(ReusingList, AGridBelowAHeadInOneContent) {
 TEST_F(ReusingList, FitsWindowsOfAllShapes) {
     constexpr int Count = 300;
     screen.GetElement(MakeId(SceneId, Type::Canvas, 1)).SetActive(true);
-    for (const auto& [layout, pattern, isGrid] : {std::tuple(MakeId(SceneId, Type::VerticalLayoutGroup, 2), MakeId(SceneId, Type::CustomButton, 2), false),
-                                                 {MakeId(SceneId, Type::GridLayoutGroup, 1), MakeId(SceneId, Type::CustomButton, 3), true}}) {
+    for (const auto& [layout, pattern, isGrid] :
+         {std::tuple(MakeId(SceneId, Type::VerticalLayoutGroup, 2), MakeId(SceneId, Type::CustomButton, 2), false),
+          {MakeId(SceneId, Type::GridLayoutGroup, 1), MakeId(SceneId, Type::CustomButton, 3), true}}) {
         ReusingLayoutController cells;
         std::map<int, int> shown;  // by copies
         cells.fitsColumns = isGrid;
