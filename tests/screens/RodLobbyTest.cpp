@@ -300,6 +300,24 @@ TEST_F(RodLobby, TellsNoResultBelowADialog) {
     play.Sees("VICTORY");
 }
 
+// Whoever has answered the dialog early would else be somewhere else when it comes, and find no way back from the lobby.
+TEST_F(RodLobby, LetsNobodyGoElsewhereBeforeTheResult) {
+    match->event.event_info.event_state = 1;
+    Miss(5);
+    play.GoTo(SCENES::RodTop);
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, "News", "Something else");
+    play.Sees("Something else");
+    play.Back();
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("VICTORY"));
+    constexpr Vector2 Profile{60, 690};
+    GetInput(play.client->world).FingerDown(0, Profile);
+    play.Frame();
+    GetInput(play.client->world).FingerUp(0, Profile);
+    play.Sees("VICTORY");
+    EXPECT_FALSE(play.Shows("Home Characters"));
+}
+
 // The league may move on while the lobby has something else to say. The result is then for the next visit.
 TEST_F(RodLobby, LosesNoResultWhenPreparationEnds) {
     Miss(5);

@@ -106,6 +106,7 @@ void RodResultSceneScript::Await(float deltaTime) {
     *untilShown -= deltaTime;
     const bool hasDialog = Global::dialogManger().IsOpenDialog();
     if (hasDialog) lock = nullptr;
+    else if (!lock) lock = EventSystemController::Instance().Lock("RodResult");
     if (*untilShown > 0 || hasDialog || Global::transitionController().isTransitioning) return;
     untilShown.reset();
     lock = nullptr;
