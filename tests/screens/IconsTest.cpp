@@ -198,6 +198,17 @@ TEST_F(Icons, SayInUseOfTheOneThatIs) {
     EXPECT_FALSE(pool.GetObject(Img_uiItemSet01_AbilityInUse, icon.key)->IsActive());
 }
 
+// Somebody new in a party may be at their best, too.
+TEST_F(Icons, SayNothingOverOtherWords) {
+    const int key = pool.Duplicate(place, HostId, 0).key;
+    const uint64_t words[] = {Img_uiUnitset01_Organised, TxtLabel_uiUnitset01_New, Img_uiUnitset01_Most, TxtLabel_uiUnitset01_Status};
+    for (size_t i = 1; i < std::size(words); ++i) {  // from top to bottom
+        const SceneObject &above = *pool.GetObject(words[i - 1], key), &word = *pool.GetObject(words[i], key);
+        const float end = above.GetWorldMatrix().TransformPoint(above.GetRect().Center()).y - above.GetRect().height / 2;
+        EXPECT_LT(word.GetWorldMatrix().TransformPoint(word.GetRect().Center()).y, end) << word.name;
+    }
+}
+
 // A list lends its icons to the next one.
 TEST_F(Icons, ForgetWhatTheLastOneWasBuiltOf) {
     IconSet& icon = pool.Duplicate(place, HostId, 0);
