@@ -21,6 +21,7 @@
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Gacha.h"
+#include "tables/Item.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -122,6 +123,19 @@ TEST_F(GachaDialogs, ShowTheChancesOfEachOffer) {
         play.Back();
         play.SeesNot(one.words);
     }
+}
+
+TEST_F(GachaDialogs, SellEachTicketThatGoesWithGems) {
+    using namespace UIElement::GachaMenu;
+    using Item = ITEMCONSUMABLE;
+    using Cost = GACHAENUMERATION;
+    Enter();
+    auto& menu = *GachaMenuSceneScript::Find();
+    menu.ApplyButtons({{.ticket_id = Item::StaminaHeal, .cost_type = Cost::CostTypeFreeCashPoint},
+                       {.ticket_id = Item::StaminaHealHalf, .cost_type = Cost::CostTypeFreeCashPointAndTicket}});
+    play.Frame();
+    EXPECT_FALSE(menu.GetObject(Btn_Ticket01_BtnPlus)->IsActive());
+    EXPECT_TRUE(menu.GetObject(Btn_Ticket02_BtnPlus)->IsActive());
 }
 
 TEST_F(GachaDialogs, TurnThePagesOfTheHistory) {

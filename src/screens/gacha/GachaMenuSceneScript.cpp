@@ -125,12 +125,12 @@ void GachaMenuSceneScript::ShowCurrency() const {
 
 // Two buttons for the same ticket share a place.
 void GachaMenuSceneScript::ShowTickets() const {
-    const int32_t type = GetCostType();
-    const bool isCoin = type == GACHAENUMERATION::CostTypeAntCoin, canBeBought = GachaUtility::BothCashpointAndTicketType(type);
+    const bool isCoin = GetCostType() == GACHAENUMERATION::CostTypeAntCoin;
     const bool isBox = GachaUtility::GetScheduleKind(gacha.schedule_id) == GachaUtility::ScheduleKind::Box;
     for (size_t i = 0; i < std::size(Tickets); ++i) {
         const auto id = i < buttons.size() ? uint32_t(buttons[i].ticket_id) : 0;
         const bool isFirst = id != 0 && (i == 0 || buttons[i - 1].ticket_id != buttons[i].ticket_id);
+        const bool canBeBought = isFirst && GachaUtility::BothCashpointAndTicketType(buttons[i].cost_type);
         GetElement(Tickets[i].root).SetActive(isFirst && (isCoin ? i == 0 : isBox || canBeBought || ItemUtility::HasItem(id)));
         if (!isFirst) continue;
         GetElement(Tickets[i].text).SetText(ItemUtility::GetOwnedItemCountString(id));
