@@ -720,6 +720,8 @@ TEST_F(Forms, MaterialsAreListedAsTheyMatter) {
         play.Tap(UIElement::CharacterStrengthenPotentialUp::Btn_Material_Choose);
         play.Wait(1);
         EXPECT_TRUE(play.Shows("NEW")) << opening;
+        EXPECT_FALSE(IsSeen(UIElement::IconSet::Img_uiItemSet01_Rarity, UIElement::Utility::ConvertToKey(SCENES::IconList, 0)))
+            << "a doll has no stars";
         std::vector<uint32_t> first;
         for (const auto& one : Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)->currentModule()->items)
             if (const auto* item = GetIf<Data::DataItem>(one->data); item && first.size() < 2) first.push_back(item->itemId);

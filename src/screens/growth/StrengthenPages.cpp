@@ -295,7 +295,7 @@ void PotentialStrengthenPage::ChooseMaterial() {
     auto getStatus = [this](const IconData& data) -> IconStatus {
         if (!model.unit) return {.activate = false};
         if (const auto* item = GetIf<DataItem>(data))
-            return {.activate = ItemUtility::CheckConditionExecutablePotentialUp(item->itemId, model.unit.get())};
+            return {.activate = ItemUtility::CheckConditionExecutablePotentialUp(item->itemId, model.unit.get()), .hideRarity = true};
         const auto* unit = GetIf<Character>(data);
         const bool isFree = unit && unit->serverId != model.unit->serverId && !unit->sellLock &&
                             !DataUtility::IsSetCharacterAtLeast(uint32_t(unit->serverId));

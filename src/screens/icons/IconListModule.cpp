@@ -366,7 +366,7 @@ void IconListModule::ShowStatus(const Item& item, IconBase& icon, const IconStat
     if (symbol) icon.SetMark(IconMark::Lock, symbol->userLock);
     const bool isActive = kind == IconListKind::BuildSymbol && symbol ? CanBuild(*symbol) : status.activate;
     icon.SetIntalactable(isSelected || (isActive && !isMultiSelectCapacityOver()));
-    icon.SetMark(IconMark::Rarity, !settings.hideRarity);
+    icon.SetMark(IconMark::Rarity, !settings.hideRarity && !status.hideRarity);
     icon.SetMark(IconMark::New, status.isNew || (item.isNew && !Has(IconListOption::IgnoreAutoNewIcon)));
     icon.SetMark(IconMark::MultiSelect, isSelected);
     icon.SetMark(IconMark::PossessionPanel, kind == IconListKind::Mix && !Has(IconListOption::DisablePossession) && !status.isPossessed);

@@ -62,6 +62,7 @@ struct IconStatus {
     bool activate = true;  // can be chosen
     bool isNew = false, isMax = false, isTypeBoost = false;
     bool isPossessed = false;
+    bool hideRarity = false;  // without its stars
     UnitIcon::CautionText cautionText = UnitIcon::CautionText::None;
     UnitIcon::StatusText dispStatus = UnitIcon::StatusText::None;  // none: what the list is sorted by
     bool isUsing = false;
