@@ -246,6 +246,11 @@ TEST_F(Viewed, SidesRushAndMakeRoom) {
     EXPECT_TRUE(viewer->isIdle()) << "nobody stands behind a giant";
 }
 
+TEST_F(Viewed, ShakesTheCamera) {
+    viewer->ShakeCamera();
+    EXPECT_TRUE(viewer->direction().camera->functionContainer->shake.isPlaying);
+}
+
 // As whoever has drawn somebody does it.
 TEST(ActorViewer, ShowsACharacterAfterOneChoice) {
     using namespace UIElement::BattleActorViewer;

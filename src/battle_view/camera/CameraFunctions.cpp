@@ -146,7 +146,7 @@ Vector3 ShakeCamera::GetShakePosition(float time) const {
 }
 
 void ShakeCamera::SetShake(std::string_view name, const Shake& newShake) {
-    Initialize();
+    SetEnabled(false);
     shake = newShake;
     curves = GetCameraShakes().GetCurves(name);
     if (curves.empty()) return;

@@ -509,7 +509,7 @@ void BattleActorViewer::SetTimeScale(float scale) {
 }
 
 void BattleActorViewer::ShakeCamera() const {
-    if (hasActors() && direction().camera) direction().camera->Shake("viewer", 0.6f, 1, 1, 0, 0.2f);
+    if (hasActors() && direction().camera) direction().camera->Shake("quake", 0.6f, 1, 1, 0, 0.2f);
 }
 
 void BattleActorViewer::SetElementBlastSkipped(bool isSkipped) {

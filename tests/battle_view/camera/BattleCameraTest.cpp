@@ -240,6 +240,9 @@ TEST_F(BattleCameraTest, ShakesUnlessItFlies) {
     camera.Shake("quake", 0.5f);
     Frames(5);
     EXPECT_GT((GetPlace() - usual).Length(), 0.01f);
+    camera.Shake("no such shake", 0.5f);
+    Frames(1);
+    EXPECT_LT((GetPlace() - usual).Length(), 0.0001f);
     Frames(35);
     EXPECT_LT((GetPlace() - usual).Length(), 0.0001f);
     camera.Shake("quake", 0.5f);
