@@ -412,7 +412,7 @@ TEST_F(ZenbelVisit, AFullBowlTakesNoMore) {
     EXPECT_EQ(screen.room.GetBowl().food, 86400 + 172800) << "the second one had no room, and nothing of the first is lost";
 }
 
-// The back key is heard while the server is asked.
+// Buttons and the back key are heard while the server is asked.
 TEST_F(ZenbelVisit, NobodyLeavesWhileTheyPay) {
     Enter();
     play.Tap("Feed");
@@ -422,6 +422,7 @@ TEST_F(ZenbelVisit, NobodyLeavesWhileTheyPay) {
     play.Tap(UIElement::ZenbelEnegummiesPurchaseDialog::Btn_Dialog_BtnBuy);
     play.Wait(0.5f);
     play.Back();
+    play.Tap("More Gems");
     play.Wait(0.5f);
     late.End();
     play.Sees("Purchase Complete");

@@ -43,7 +43,9 @@ EnegummiesPurchaseDialog::EnegummiesPurchaseDialog(UISceneBase& scene)
     OnClick(Btn_Dialog_BtnCloses, [this] {
         if (!isBuying) Close(this, [this] { Finish(); });
     });
-    CloseOnClick(Btn_Dialog_BtnShop, [this] { GoToGems(); });
+    OnClick(Btn_Dialog_BtnShop, [this] {
+        if (!isBuying) Close(this, [this] { GoToGems(); });
+    });
     OnClick(Btn_Dialog_BtnBuy, [this] { Buy(); });
 }
 
