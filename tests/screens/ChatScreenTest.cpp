@@ -290,10 +290,17 @@ TEST_F(ChatScreen, ACallForHelpLeadsToTheRaid) {
     play.Tap(Tog_TabSet_ToggleTab03);
     play.Wait(0.5f);
     play.Picture("chat-help");
-    play.Tap("Help");
+    {
+        Sample::Hold late(play.server, "/api/guild/receivemorvarescue");
+        play.Tap("Help");
+        play.Until([&] { return late.HasCome(); });
+        play.Tap("Help");
+    }
     play.Sees("Go and fight Gorrmaw, rank 3?");
     EXPECT_EQ(morva, 7u);
     play.Tap("Cancel");
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Go and fight Gorrmaw")) << "asked once";
     Leave();
 }
 

@@ -174,6 +174,7 @@ void ChatSceneScript::AskToDonate() {
 }
 
 void ChatSceneScript::AnswerCall(int copy) {
+    if (Global::networkManager().HasRequestApi<ApiGuildReceivemorvarescue>()) return;  // else the player is asked twice
     const ChatMessage* message = room->log.GetMessage(copy);
     const auto call = message ? JsonMapper::ToObject<CallForHelp>(message->messageOption) : std::nullopt;
     if (!call) return;
