@@ -84,6 +84,27 @@ TEST_F(HeldEffects, StayTogetherOnTheMirrorWhenOneIsRenewed) {
     EXPECT_EQ(On(twin, 1).size() + On(twin, 2).size(), 2u);
 }
 
+// Also one that came back alone, when its partner of old is renewed with another.
+TEST_F(HeldEffects, StayOnTheMirrorWhenTheyAreTiedNoMore) {
+    AddEffect(1, Category::DebuffFixed, {int64_t(StatusType::Attack), 10, 5}, 3, TargetType::EnemySingle);
+    AddEffect(2, Category::UniqueStatusEffect, {0, 0, 0, 0, 5, 0, 0, 0, 1}, 2);
+    AddEffect(3, Category::StatusEffectInvalidation, {0, 1000, 1}, 2, TargetType::EnemySingle);
+    AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{1, 2}});
+    AddSkill({.uid = OwnSkills + 1, .powerOnHits{1}, .factors{3}});
+    auto battle = Start({.player{{.skills{OwnSkills, OwnSkills + 1}}}, .waves{{{.hp = 99'999, .skills{}}, {.hp = 99'999, .skills{}}}}});
+    auto simulator = Follow(*battle);
+    const auto& enemies = battle->viewModel->team(TeamId::Enemy).members;
+    for (auto [skill, target] : {std::pair(0, 0), {1, 0}, {0, 1}, {0, 0}}) {
+        Skill& chosen = *battle->viewModel->team(TeamId::Player).members[0]->skills[size_t(skill)];
+        chosen.target = enemies[size_t(target)];
+        EXPECT_TRUE(chosen.Select());
+        simulator->SendSelection();
+        simulator->UpdateAll();
+    }
+    EXPECT_EQ(On(Member(*battle, TeamId::Enemy, 0), 1).size(), 1u);
+    EXPECT_EQ(On(*enemies[0], 1).size(), 1u);
+}
+
 // One that comes back alone has no part in what its partner has found since.
 TEST_F(HeldEffects, ForgetWhomTheyDiedWith) {
     AddEffect(1, Category::DebuffFixed, {int64_t(StatusType::Attack), 10, 5}, 3, TargetType::EnemySingle);

@@ -130,6 +130,7 @@ void StatusEffect::EndInternal(IEffectContainer* container) {
         linked->linked = nullptr;
         linked->End(container);
     }
+    linked = nullptr;  // if it comes back, it does so alone
     if (overwriter) character->status->effectHandler->RemoveStatusEffectOverwriter(overwriter, container);
 }
 
