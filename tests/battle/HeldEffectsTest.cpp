@@ -128,6 +128,19 @@ TEST_F(HeldEffects, ForgetWhomTheyDiedWith) {
     }
 }
 
+// What held it back before it was given anew has no part in how long it waits while its bearer is dead.
+TEST_F(HeldEffects, LoseNoTurnsByADeath) {
+    AddEffect(1, Category::GainElementAmountLimit, {int64_t(Element::Fire), 1000, 5, 1});
+    AddEffect(2, Category::StatusEffectInvalidation, {0, 1000, 5});
+    auto battle = Start({.player{{.skills{}, .factors{1, 2}}, {}}, .waves{{{.hp = 99'999, .skills{}}}}});
+    Character& hero = Member(*battle, TeamId::Player, 0);
+    PlayTurn(*battle);
+    const StatusEffect& limit = *hero.status->statusEffects().at(0);
+    EXPECT_TRUE(limit.sourceFactor->TryActivateSingleTargetWithoutTrigger(hero, hero, nullptr, hero.model.stateCommand()));
+    hero.Die(hero.model.stateCommand());
+    EXPECT_EQ(limit.turnElapsed, 0);
+}
+
 TEST_F(HeldEffects, AreKeptAwaySoOften) {
     AddEffect(1, Category::StatusEffectInhibitionOverlappable, {3, 2, 1, Infinity});
     AddCondition({.uid = 3, .parameters{Category::DebuffFixed}, .category = BATTLECONDITIONCATEGORY::FactorCategory});

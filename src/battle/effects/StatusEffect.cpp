@@ -145,6 +145,7 @@ void StatusEffect::EndWithAction(Action* action) { End(action ? &action->command
 void StatusEffect::Suspend(IEffectContainer* container) {
     End(container);
     isSuspending = !enabled;  // a part goes on with its whole
+    heldBy = nullptr;
 }
 
 void StatusEffect::Resume(int32_t turnElapsedDifference, IEffectContainer* container) {
