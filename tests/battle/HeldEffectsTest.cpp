@@ -169,6 +169,23 @@ TEST_F(HeldEffects, AreTakenAwayOneAfterAnother) {
     }
 }
 
+TEST_F(HeldEffects, HoldBackAllButWhatTheyAreTiedTo) {
+    for (uint32_t uid : {1, 4}) AddEffect(uid, Category::BuffFixed, {int64_t(StatusType::Attack), 10, 5});
+    AddEffect(2, Category::UniqueStatusEffect, {3, 0, 0, 0, 5, 0, 0, 0, 1}, 2);
+    AddEffect(3, Category::StatusEffectInvalidation, {0, 1000, 5}, 2);
+    AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{1, 4, 2}});
+    auto battle = Start({.player{{.skills{OwnSkills}}}, .waves{{{.hp = 99'999, .skills{}}}}});
+    auto simulator = Follow(*battle);
+    EXPECT_TRUE(battle->viewModel->team(TeamId::Player).members[0]->skills[0]->Select());
+    simulator->SendSelection();
+    simulator->UpdateAll();
+    for (const Model* model : {battle->model.get(), battle->viewModel.get()}) {
+        std::vector<size_t> on;
+        for (uint32_t uid : {1, 2, 3, 4}) on.push_back(On(*model->team(TeamId::Player).members[0], uid).size());
+        EXPECT_EQ(on, (std::vector<size_t>{1, 1, 1, 0})) << model->ToString();
+    }
+}
+
 TEST_F(HeldEffects, CursesEndWithTheFirstOfThem) {
     AddEffect(1, Category::Curse, {1000, 100, 3, 0, 2}, 3);
     AddEffect(2, Category::Curse, {1000, 100, 3, 0, Infinity}, 3);

@@ -49,7 +49,8 @@ public:
     using StatusEffect::StatusEffect;
     void BeginInternal() override {
         if (!model().isForView()) Choose();
-        for (StatusEffect* effect : invalidatedEffects) {
+        for (size_t i = 0; i < invalidatedEffects.size(); ++i) {  // none are left when one takes this along
+            StatusEffect* effect = invalidatedEffects[i];
             effect->Suspend(nullptr);
             effect->heldBy = this;
         }
@@ -71,8 +72,10 @@ public:
 private:
     void Choose() {
         invalidatedEffects.clear();
+        const StatusEffect* whole = this;
+        while (whole->parent) whole = whole->parent;
         for (StatusEffect* effect : character->status->statusEffects())
-            if (effect->enabled && !effect->parent && effect->sourceFactor &&
+            if (effect->enabled && !effect->parent && effect->sourceFactor && effect->linked != whole &&  // they live and die together
                 !Invalidates(*effect) &&  // a part goes and comes with its whole
                 (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
                 invalidatedEffects.push_back(effect);
