@@ -559,20 +559,24 @@ TEST_F(Hands, LeaveTheChoiceToTheComputerAtOnce) {
     EXPECT_EQ(0, CombineGroups(*screen().GetObject(Btn_Bottomset_BtnFight)).alpha);
 }
 
-// What had raised a limit is over, and what was above it is lost.
+// What had raised a side's limit is over, and what was above it is lost, whoever bore it.
 TEST_F(Hands, SeeWhatTheirElementsStillHold) {
-    StartQuest({30000900}, 60);
-    Character& member = *own().membersOnField[0];
-    Elements& pool = *own().elementsList[0];
-    pool.ModifyAmountLimit(member.status->element, 2);
-    pool.ModifyAmount(member.status->element, 12);
-    hud().UpdateElementAmount(nullptr, member);
-    EXPECT_EQ("12", play.Text(TxtLabel_Unit_Amount_1, 0));
-    pool.ModifyAmountLimit(member.status->element, -2);
-    EffectStatusEffectEnd over;
-    over.target = &member;
-    hud().effectActivator().StatusEffectEnd(over);
-    EXPECT_EQ("10", play.Text(TxtLabel_Unit_Amount_1, 0));
+    StartQuest({30000900, 30000900}, 60);
+    for (auto [id, text] : {std::pair(TeamId::Player, TxtLabel_Unit_Amount_1), {TeamId::Enemy, TxtLabel_Unit_Amount_2}}) {
+        const auto& members = view().team(id).membersOnField;
+        const Character& member = *members[0];
+        const int panel = hud().GetPanel(member)->copy;
+        Elements& pool = *member.GetElements();
+        pool.ModifyAmountLimit(member.status->element, 2);
+        pool.ModifyAmount(member.status->element, 12);
+        hud().UpdateElementAmount(nullptr, member);
+        EXPECT_EQ("12", play.Text(text, panel));
+        pool.ModifyAmountLimit(member.status->element, -2);
+        EffectStatusEffectEnd over;
+        over.target = members[1];
+        hud().effectActivator().StatusEffectEnd(over);
+        EXPECT_EQ("10", play.Text(text, panel));
+    }
 }
 
 // A gauge tells of the one who stands there now.

@@ -183,9 +183,9 @@ void Controller::UpdateStatus(const Character& character) {
 void Controller::UpdateElementAmount(const Character* agent, const Character& target) {
     const Elements* elements = target.GetElements();
     if (!elements) return;
-    for (const Character* owner : elements->owners)
-        if (owner && IsUpdatable(*owner))
-            if (CharacterPanel* panel = GetPanel(*owner)) panel->UpdateElementAmount(true, agent);
+    for (const Character* member : target.team.membersOnField)  // also those with a pool of their own: a limit is their whole side's
+        if (IsUpdatable(*member))
+            if (CharacterPanel* panel = GetPanel(*member)) panel->UpdateElementAmount(true, agent);
     if (sceneScript && target.team.isPlayerTeam()) sceneScript->playerTeam->UpdateElements(*elements);
 }
 
