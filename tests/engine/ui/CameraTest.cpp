@@ -8,6 +8,7 @@
 
 using namespace Orvane;
 
+// What turns gray here is blue: red's gray lies midway between two steps, and cards round that as they like.
 static constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
 
 // A camera 10 before the origin on a screen of 100 by 100 pixels, which shows 10 units at the origin's depth.
@@ -89,31 +90,31 @@ TEST_F(CameraTest, LaysItsVeilOverAllButWhatIsBeforeIt) {
 }
 
 TEST_F(CameraTest, StaysInItsPartOfTheScreen) {
-    AddThing({0, 0, 0}, Red).GetSceneObject()->SetLocalScale({10, 10, 1});
+    AddThing({0, 0, 0}, Blue).GetSceneObject()->SetLocalScale({10, 10, 1});
     camera.viewport = {0, 0.25f, 1, 0.5f};
     EXPECT_EQ(At(50, 20), "000000");
-    EXPECT_EQ(At(50, 30), "ff0000");
+    EXPECT_EQ(At(50, 30), "0000ff");
     camera.filter = {1, 1, 1, 1};
-    EXPECT_EQ(At(50, 30), "4c4c4c");
+    EXPECT_EQ(At(50, 30), "1c1c1c");
 }
 
 TEST_F(CameraTest, WorksOnItsFinishedPictureWhereTheCardIsQuick) {
-    AddThing({0, 0, 0}, Red);
+    AddThing({0, 0, 0}, Blue);
     auto& painter = static_cast<GlPainter&>(window.GetPainter());
     SetLens(camera, "curve", {1, 1, 1, 0});
     SetLens(camera, "edges", {1, 0, 0, 0});
     painter.drawsLuxury = false;
-    EXPECT_EQ(At(50, 50), "ff0000");
+    EXPECT_EQ(At(50, 50), "0000ff");
     painter.drawsLuxury = true;
-    EXPECT_EQ(At(50, 50) + At(20, 50), "4d4d4d000000");
+    EXPECT_EQ(At(50, 50) + At(20, 50), "1c1c1c000000");
     camera.viewport = {0, 0, 0.5f, 1};
-    AddThing({0, 0, 0}, Red).GetSceneObject()->SetLocalScale({10, 10, 1});
-    EXPECT_EQ(At(25, 50) + At(60, 50), "4d4d4d000000") << "its own part alone";
+    AddThing({0, 0, 0}, Blue).GetSceneObject()->SetLocalScale({10, 10, 1});
+    EXPECT_EQ(At(25, 50) + At(60, 50), "1c1c1c000000") << "its own part alone";
     camera.viewport = {0, 0, 1, 1};
 
     for (const char* value : {"curve", "edges"}) ResetLens(camera, value);
     EXPECT_FALSE(GetLens(camera)) << "no picture is made for nothing";
-    EXPECT_EQ(At(50, 50), "ff0000");
+    EXPECT_EQ(At(50, 50), "0000ff");
 }
 
 TEST_F(CameraTest, LightsSpreadInItsLens) {
